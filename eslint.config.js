@@ -1,0 +1,58 @@
+import angular from 'angular-eslint';
+import eslint from '@eslint/js';
+import tseslint from 'typescript-eslint';
+
+/** The layers from the ground up: each may import from those before it, none from those after it. */
+const LAYERS = ['models', 'providers', 'pipes', 'components', 'pages', 'app'];
+
+const importsPointDown = LAYERS.map((layer, index) => ({
+  files: [`src/${layer}/**/*.ts`],
+  rules: {
+    'no-restricted-imports': [
+      'error',
+      {
+        patterns: [
+          ...LAYERS.slice(index + 1).map((upper) => ({
+            regex: `(^|/)\\.\\./${upper}/`,
+            message: `${layer} may not import from ${upper}: imports point from app down to models.`,
+          })),
+          ...(layer === 'pages'
+            ? [
+                {
+                  regex: '(-page|/page)$',
+                  message: 'Pages open each other by registered name, never by import.',
+                },
+              ]
+            : []),
+        ],
+      },
+    ],
+  },
+}));
+
+export default tseslint.config(
+  { ignores: ['dist/', '.angular/', 'data/', 'test-results/', 'playwright-report/'] },
+  {
+    files: ['**/*.ts'],
+    extends: [
+      eslint.configs.recommended,
+      ...tseslint.configs.strict,
+      ...tseslint.configs.stylistic,
+      ...angular.configs.tsRecommended,
+    ],
+    processor: angular.processInlineTemplates,
+    rules: {
+      '@typescript-eslint/no-extraneous-class': 'off',
+      '@typescript-eslint/no-non-null-assertion': 'error',
+      // Names such as DashboardPage and DbHelperProvider are the system's own vocabulary.
+      '@angular-eslint/component-class-suffix': 'off',
+      '@angular-eslint/directive-class-suffix': 'off',
+      '@angular-eslint/component-selector': 'off',
+    },
+  },
+  {
+    files: ['**/*.html'],
+    extends: [...angular.configs.templateRecommended, ...angular.configs.templateAccessibility],
+  },
+  ...importsPointDown,
+);

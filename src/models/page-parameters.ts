@@ -1,0 +1,90 @@
+import type { ShipViewModel } from './Ship/ship-view-model';
+
+/**
+ * What each page takes when it is opened, by registry name. `undefined` stands for a page that takes nothing.
+ * Pages receive the values as inputs of the same names.
+ */
+export interface PageParameters {
+  AddNonQualifUserPage: undefined;
+  AddNewHazardPage: undefined;
+  IhmInvenotyClientPage: undefined;
+  IhmLibraryPage: undefined;
+  ModificationHistoryClientPage: undefined;
+  ModificationHistoryDetailPage: undefined;
+  ModificationRecord: undefined;
+  PendingExpertPage: undefined;
+  ReponsiblePersonPage: undefined;
+  AddDocumentPopupPage: undefined;
+  AddNewReferencePage: undefined;
+  AddNonQualifUserPopupPage: undefined;
+  ColorCodePopupPage: undefined;
+  AppUpdatePopupPage: undefined;
+  AddCommentPopupPage: undefined;
+  EditSampleNoPopupPage: undefined;
+  DocReferencePage: undefined;
+  EditSupportingDocs: undefined;
+  EmailToManagerPopupPage: undefined;
+  ExternalInspectionInfoPopupPage: undefined;
+  IhmModalPage: undefined;
+  LibraryScreenshotPopupPage: undefined;
+  LoginPopupPage: undefined;
+  MissingImagesInfoPopupPage: { data: { imgArr: string[]; shipId: string; ship_regno: string } };
+  ProgressPopupPage: { message: string; type: 'LOGOUT' | 'SYNC_IMG' | 'ASSIGN' | 'COPY_VSCP' };
+  RemarksModalPage: undefined;
+  RiskAssessmentModalPage: undefined;
+  ShadeTagInfoPopupPage: undefined;
+  ShipAssignPopupPage: undefined;
+  VSCPMissingDeckPopupPage: undefined;
+  VSCPTemplatePopupPage: undefined;
+  DashboardPage: undefined;
+  InspectionDashboardPage: undefined;
+  InspectionContentPage: undefined;
+  LabResultsFillInPage: undefined;
+  OnboardCheckingPage: undefined;
+  LocationCreationPage: undefined;
+  VSCPListPage: undefined;
+  EditInspectionPage: undefined;
+  LoginPage: undefined;
+  GenerateQrcodePage: undefined;
+  InspectionPage: undefined;
+  InspectionHistoryPage: undefined;
+  ScanQrcodePage: undefined;
+  ShowQrcodePage: undefined;
+  ReportDownloadPage: undefined;
+  ReportListMaintenancePage: undefined;
+  ReportListViewPage: undefined;
+  ReportModalPage: undefined;
+  AssignShipsPage: undefined;
+  CopyVscpPage: undefined;
+  ReportTabsPage: undefined;
+  ShipAsssignPage: undefined;
+  ImageSyncStatusPage: {
+    data: { page: 'dashboard' } | { page: 'ReportDownloadPage'; shipId: string; ship_name: string; ship_regno: string };
+  };
+  ShipSearchPage: undefined;
+  ShipContentPage: { shipData: ShipViewModel; prevPage: string };
+  ShipCreationPage: { shipData: ShipViewModel | '' };
+  ContactUsPage: undefined;
+  LegalsPage: undefined;
+  SyncStatePage: undefined;
+  TermsNConditnPage: { name: 'info' | 'terms' | 'legal' | 'cookie'; frompage?: 'login' };
+  SyncStatusPage: undefined;
+  CropimagePage: undefined;
+  CommonListPage: undefined;
+  ShadeimagePage: undefined;
+  MarklocationPage: undefined;
+  PopoverPage: {
+    dataArr?: readonly (string | { name: string })[];
+    recordType?: readonly string[];
+    commentArr?: readonly string[];
+    showCheckboxes?: boolean;
+    isSelectSupportingDocs?: boolean;
+    isFibreType?: boolean;
+    inspection_id?: string;
+    selectedDocs?: string;
+  };
+  ShadelocationPage: undefined;
+  ZoomimagePage: undefined;
+}
+
+export type PageName = keyof PageParameters;

@@ -1,0 +1,27 @@
+import { Component, ElementRef, inject, input } from '@angular/core';
+import { IonButton, IonButtons, IonContent, IonHeader, IonTitle, IonToolbar } from '@ionic/angular';
+import { NavigationProvider } from '../../../providers/navigation/navigation';
+
+/** Stands in for a registered page that this version doesn't have: its name and a way back. */
+@Component({
+  selector: 'unbuilt-page',
+  imports: [IonButton, IonButtons, IonContent, IonHeader, IonTitle, IonToolbar],
+  template: `
+    <ion-header>
+      <ion-toolbar>
+        <ion-title>{{ pageName() }}</ion-title>
+        <ion-buttons slot="end"><ion-button (click)="close()">Back</ion-button></ion-buttons>
+      </ion-toolbar>
+    </ion-header>
+    <ion-content></ion-content>
+  `,
+})
+export class UnbuiltPage {
+  readonly pageName = input('');
+  private readonly navigation = inject(NavigationProvider);
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef);
+
+  protected close(): void {
+    void this.navigation.close(this.host);
+  }
+}
