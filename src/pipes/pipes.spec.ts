@@ -1,0 +1,85 @@
+import { DateTimeFormatPipe } from './date-time-format';
+import { LabsearchPipe } from './labsearch';
+import { LocationsearchPipe } from './locationsearch';
+import { SearchPipe } from './search';
+import { SortPipe } from './sort';
+
+const SHIPS = [
+  { shipName: 'Zeta', shipRegno: 'R 17', shipIMONo: '9074729' },
+  { shipName: 'xAbCy', shipRegno: '' },
+  { shipName: 'alpha', shipIMONo: '9000001' },
+];
+
+describe('list filters', () => {
+  it.each([
+    ['abc', ['xAbCy']],
+    ['r 1', ['Zeta']],
+    [' ', ['Zeta']],
+    ['9', ['Zeta', 'alpha']],
+    ['undefined', []],
+  ])('finds ships by "%s"', (text, found) => {
+    expect(new SearchPipe().transform(SHIPS, text).map((ship) => ship.shipName)).toEqual(found);
+  });
+
+  it.each([
+    ['engine', ['Engine room', 'Empty']],
+    ['PUMP', ['Deck store', 'Empty']],
+    ['nowhere', ['Empty']],
+  ])('finds whole groups of locations by "%s"', (text, found) => {
+    const groups = [
+      { locationName: 'Engine room', locationViewModels: [{ deck: 'A' }] },
+      { locationName: 'Deck store', locationViewModels: [{ components: 'Pump' }, { components: 'Rope' }] },
+      { locationName: 'Empty', locationViewModels: [] },
+    ];
+    const result = new LocationsearchPipe().transform(groups, text);
+    expect(result.map((group) => group.locationName)).toEqual(found);
+    expect(result.every((group) => groups.includes(group))).toBe(true);
+  });
+
+  it('finds laboratory results by material and sample number', () => {
+    const rows = [{ hazard_name: 'Asbestos', sample_displayid: 'S-1' }, { hazard_name: 'PCB' }];
+    expect(new LabsearchPipe().transform(rows, 'asb')).toEqual([rows[0]]);
+    expect(new LabsearchPipe().transform(rows, 's-1')).toEqual([rows[0]]);
+  });
+
+  it('hands back the very list without a search text, an empty one without a list', () => {
+    expect(new SearchPipe().transform(SHIPS, '')).toBe(SHIPS);
+    expect(new SearchPipe().transform(undefined, 'zeta')).toEqual([]);
+  });
+});
+
+describe('SortPipe', () => {
+  const sorted = (names: (string | undefined)[], order?: 1 | -1) =>
+    new SortPipe()
+      .transform(
+        names.map((name) => ({ name })),
+        { property: 'name', order },
+      )
+      .map(({ name }) => name);
+
+  it('compares by character code and puts records without the field last', () => {
+    expect(sorted(['b', undefined, 'alpha', 'Zeta', '7'], 1)).toEqual(['7', 'Zeta', 'alpha', 'b', undefined]);
+    expect(sorted(['b', undefined, 'alpha', 'Zeta', '7'], -1)).toEqual(['b', 'alpha', 'Zeta', '7', undefined]);
+  });
+
+  it('keeps the order without a direction', () => {
+    expect(sorted(['b', 'c', 'a'])).toEqual(['b', 'c', 'a']);
+  });
+
+  it('sorts the very list, by value for numbers', () => {
+    const list = [{ n: 10 }, { n: 9 }];
+    expect(new SortPipe().transform(list, { property: 'n', order: 1 })).toBe(list);
+    expect(list).toEqual([{ n: 9 }, { n: 10 }]);
+  });
+});
+
+describe('DateTimeFormatPipe', () => {
+  it.each([
+    ['2019-05-03 10:20:30', 'DD-MM-YYYY', '03-05-2019'],
+    ['2019-05-03 23:59:59', 'YYYY/MM/DD', '2019/05/03'],
+    ['', 'DD-MM-YYYY', ''],
+    ['soon', 'DD-MM-YYYY', ''],
+  ])('writes "%s" as %s', (stamp, pattern, text) => {
+    expect(new DateTimeFormatPipe().transform(stamp, pattern)).toBe(text);
+  });
+});
