@@ -44,6 +44,8 @@ export default tseslint.config(
     rules: {
       '@typescript-eslint/no-extraneous-class': 'off',
       '@typescript-eslint/no-non-null-assertion': 'error',
+      // A code may stand under two names: `ACTIVE = PENDING`.
+      '@typescript-eslint/prefer-literal-enum-member': 'off',
       // Names such as DashboardPage and DbHelperProvider are the system's own vocabulary.
       '@angular-eslint/component-class-suffix': 'off',
       '@angular-eslint/directive-class-suffix': 'off',

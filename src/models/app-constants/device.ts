@@ -1,0 +1,34 @@
+/** What the application runs on. */
+export enum PLATFORM {
+  ANDROID = 1,
+  IOS = 2,
+  DESKTOP = 3,
+}
+
+/** The local store, and the folders on the device and in the remote storage. */
+export const FOLDERS = {
+  DB_NAME: 'db_vantor_uat_1.1',
+  IMAGE_MAIN_DIRECTORY: 'Vantor_V2',
+  IMAGE_DEFAULT_FOLDER: 'app_images',
+  THUMBNAIL_DEFAULT_FOLDER: 'app_thumbnails',
+  PDF_DEFAULT_FOLDER: 'general_arrangements',
+  LOGGER_DEFAULT_FOLDER: 'Logger',
+  REPORT_DIRECTORY: 'Report',
+  VSCP_TEMPLATES_PATH: 'assets/VSCP_Templates/',
+} as const;
+
+/** Pictures that come with the application. */
+export const IMAGE_PATH = {
+  DEFAULT_IMG_PATH: 'assets/imgs/default.jpg',
+  BACK_IMG_PATH: 'assets/imgs/backgroundImg.jpg',
+} as const;
+
+/** Limits of pictures. */
+export const IMAGE_SIZES = {
+  /** In bytes: a smaller picture serves as its own thumbnail. */
+  MinImageSize: 400000,
+  /** Width in pixels. */
+  thumbImageSize: 400,
+  /** Longest side in pixels of a ship's general arrangement. */
+  GAImageMAXSize: 3500,
+} as const;

@@ -1,0 +1,21 @@
+/** Formats, separators and fixed values of stored and exchanged data. */
+export const FORMATS = {
+  TIMESTAMP_FORMAT: 'yyyy-MM-dd HH:mm:ss',
+  /** A line break inside a text of a report. */
+  STRING_SEPARATOR_2: '#@#',
+  /** Follows each name in a list of reference documents. */
+  STRING_SEPARATOR_3: '##@##',
+  MIME_TYPE_PDF: 'application/pdf',
+  MIME_TYPE_IMAGEJPEG: 'image/jpeg',
+  MIME_TYPE_IMAGEJPEG_BASE64START: 'data:image/jpeg;base64,',
+  APPLICATION_JSON: 'application/json',
+  ORDER_BY_ACCENDING: 'asc',
+  ORDER_BY_DECCENDING: 'desc',
+  /** Asks for the synchronisation of one ship. */
+  SYNC_START_EVENT: 'syncdata',
+  /** Tells how a synchronisation is going. */
+  SYNC_CALLBACK_STATUS_EVENT: 'synccallback',
+  TERMS_VERSION: '1.0',
+  /** Further recipients of a request for expert sampling. */
+  emailTestArray: [] as readonly string[],
+} as const;
