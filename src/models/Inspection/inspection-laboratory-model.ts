@@ -1,0 +1,21 @@
+import { AppConstants } from '../app-constants';
+
+/** A laboratory of an inspection. */
+export class InspectionLaboratoryModel {
+  _id = '';
+  uid = '';
+  _rev = '';
+  inspection_id = '';
+  type = AppConstants.DocumentType.I_LABORATORY;
+  serial_no = '';
+  /** Name and address, with " - " between. */
+  laboratory = '';
+  cdt = '';
+  /** A sample check named it first. */
+  is_created_from_inventory = false;
+}
+
+/** The laboratories while they are being edited; never stored. */
+export class InspectionLaboratoriesModel {
+  laboratories: InspectionLaboratoryModel[] = [];
+}

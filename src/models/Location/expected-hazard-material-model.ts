@@ -1,0 +1,37 @@
+import { AppConstants } from '../app-constants';
+import type { LocationCheckProcedures } from '../app-constants/check-results';
+
+/** A hazardous material expected at a location. */
+export class ExpectedHazardMaterialModel {
+  _id = '';
+  _rev = '';
+  uid = '';
+  type = AppConstants.DocumentType.EXPECTED_HAZARD;
+  display_uid = '';
+  inspection_id = '';
+  location_id = '';
+  serial_no = '';
+  status = AppConstants.Status.PENDING;
+  s_mdt = '';
+  material_name = '';
+  /** What the documents say: "Contained", "Not Contained" or "Unknown". */
+  doc_analysis_result = '';
+  check_procedures: LocationCheckProcedures | '' = '';
+  risk_assessment = '';
+  /** Names of reference documents, with ", " between. */
+  doc_ref = '';
+  cdt = '';
+  /** Added or sent to an expert after the initial inspection. */
+  is_modification = false;
+  /** Of the material's newest history record, like `last_history_status`. */
+  last_modification_status = AppConstants.MODIFICATION_HISTORY.DEFAULT;
+  last_history_status = AppConstants.STATUS_HISTORY.PENDING;
+  created_by_client = false;
+  /** The client's; it stays here when deleted. */
+  comment = '';
+  comment_status = AppConstants.COMMENT_STATUS.EMPTY;
+  comment_date = '';
+  sample_no_ref = '';
+  /** The latest manual holds the validated modification. */
+  report_generated = false;
+}

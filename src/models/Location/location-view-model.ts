@@ -1,0 +1,36 @@
+import { AppConstants } from '../app-constants';
+import type { ExpectedHazardMaterialModel } from './expected-hazard-material-model';
+
+/** Row of one location in a list; never stored. */
+export class LocationViewModel {
+  /** The location document's id. */
+  locid = '';
+  displayId = '';
+  locName = '';
+  is_editable = false;
+  compartmentEquipment = '';
+  compartmentEquipmentdesc = '';
+  components = '';
+  deck = '';
+  locStatus = AppConstants.Status.PENDING;
+  /** Id of the location's picture; lists put the address of its thumbnail here. */
+  taggedImageId = '';
+  /** Address of the whole picture. */
+  imagepath = '';
+  mainSectionName = '';
+  subSectionName = '';
+  materialArrayList: ExpectedHazardMaterialModel[] = [];
+  /** Ids of all the materials, also of those that the list leaves out. */
+  materialIsdArrayList: string[] = [];
+}
+
+/** A material in such a row. */
+export class ExpectedHazMaterial {
+  materialName = '';
+  diaplayId = '';
+  status = AppConstants.Status.PENDING;
+  materialId = '';
+  expand_compartment = false;
+  sample_no = '';
+  qrcode = '';
+}

@@ -1,0 +1,21 @@
+import { AppConstants } from '../app-constants';
+import type { UserRole, UserType } from '../app-constants/users';
+
+/** A ship's assignment to one user. */
+export class ShipAssignmentModel {
+  _id = '';
+  _rev = '';
+  type = AppConstants.DocumentType.SHIPASSIGNMENT;
+  cdt = '';
+  shipid = '';
+  /** What the user is: the server writes one role or its word, the device the list of the creator's roles. */
+  usertype: UserRole | UserRole[] | UserType = AppConstants.UserRole.EXPERT;
+  /** The assigned user's login name. */
+  user_id = AppConstants.USERNAME;
+  firstname = '';
+  lastname = '';
+  emailid = '';
+  position = '';
+  phoneno = '';
+  status = AppConstants.Status.ACTIVE;
+}

@@ -1,0 +1,15 @@
+import { AppConstants } from '../app-constants';
+
+/** The ships on which a user works. */
+export class UserProfileModel {
+  _id = '';
+  uid = '';
+  _rev = '';
+  type = AppConstants.DocumentType.USER_PROFILE;
+  device_id = AppConstants.DEVICE_ID;
+  cdt = '';
+  mdt = '';
+  /** The ships' channels. The server may have written them as one text with commas between. */
+  user_channels: string[] | string = [];
+  username = '';
+}

@@ -1,0 +1,19 @@
+import { Component } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { AppConstants } from './app-constants';
+
+@Component({ template: `{{ AppConstants.USERNAME }} {{ AppConstants.PageTitle.WHICH_PAGE }}` })
+class Shows {
+  protected readonly AppConstants = AppConstants;
+}
+
+describe('AppConstants', () => {
+  it('redraws what shows a session value', async () => {
+    const screen = TestBed.createComponent(Shows);
+    await screen.whenStable();
+    AppConstants.USERNAME = 'surveyor';
+    AppConstants.PageTitle.WHICH_PAGE = 2;
+    await screen.whenStable();
+    expect((screen.nativeElement as HTMLElement).textContent).toBe('surveyor 2');
+  });
+});

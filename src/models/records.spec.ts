@@ -1,0 +1,34 @@
+import { AppConstants } from './app-constants';
+import type { NewDocument } from './document';
+import { InspectionCreationModel } from './Inspection/inspection-creation-model';
+import { LocationCreateModel } from './Location/location-create-model';
+import { LabResultModel } from './Check/lab-result-model';
+import { ShipClientModel } from './Ship/ship-client-model';
+
+describe('records', () => {
+  it('carry whoever is logged in when they are made', () => {
+    AppConstants.USERNAME = 'first';
+    AppConstants.LOGGED_IN_USER_ROLE = [AppConstants.UserRole.EXPERT];
+    const inspection = new InspectionCreationModel();
+    AppConstants.USERNAME = 'second';
+    AppConstants.LOGGED_IN_USER_ROLE = [];
+    expect(inspection).toMatchObject({ user_id: 'first', user_type: [AppConstants.UserRole.EXPERT] });
+    expect(new InspectionCreationModel().user_id).toBe('second');
+  });
+
+  it('share nothing with each other', () => {
+    const location = new LocationCreateModel();
+    location.tag.image_id = 'image';
+    location.expected_hazard_materials.push('material');
+    expect(location.shade.image_id).toBe('');
+    expect(new LocationCreateModel()).toMatchObject({ tag: { image_id: '' }, expected_hazard_materials: [] });
+  });
+
+  it('reach the store with their declared fields alone', () => {
+    const records: NewDocument[] = [new InspectionCreationModel(), new LabResultModel(), new ShipClientModel()];
+    for (const record of records) {
+      const stored: unknown = JSON.parse(JSON.stringify(record));
+      expect(structuredClone(record)).toStrictEqual(stored);
+    }
+  });
+});
