@@ -6,7 +6,11 @@ import { PAGE_REGISTRY } from './page-registry';
 export const appConfig: ApplicationConfig = {
   providers: [
     provideZonelessChangeDetection(),
-    provideIonicAngular({ mode: 'md', useSetInputAPI: true }),
+    provideIonicAngular({
+      mode: 'md',
+      useSetInputAPI: true,
+      animated: !matchMedia('(prefers-reduced-motion: reduce)').matches,
+    }),
     { provide: PAGE_LOADER, useValue: (name: keyof typeof PAGE_REGISTRY) => PAGE_REGISTRY[name].load() },
   ],
 };
