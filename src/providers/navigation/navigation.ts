@@ -1,9 +1,9 @@
-import { ElementRef, Injectable, InjectionToken, Type, inject, reflectComponentType } from '@angular/core';
+import { ElementRef, Injectable, InjectionToken, Type, inject, reflectComponentType, signal } from '@angular/core';
 import { ModalController, PopoverController } from '@ionic/angular';
 import type { PageName, PageParameters } from '../../models/page-parameters';
 
-/** Turns a page's registry name into its component, fetching the code on first use. */
-export const PAGE_LOADER = new InjectionToken<(name: PageName) => Promise<Type<unknown>>>('PAGE_LOADER');
+/** Turns a page's registry name into its component, fetching the code on first use; `undefined` when it can't be had. */
+export const PAGE_LOADER = new InjectionToken<(name: PageName) => Promise<Type<unknown> | undefined>>('PAGE_LOADER');
 
 type ParametersOf<N extends PageName> = PageParameters[N] extends undefined ? [] : [parameters: PageParameters[N]];
 
@@ -16,10 +16,14 @@ interface PageView {
 export interface PageStack {
   push(component: Type<unknown>, inputs: Record<string, unknown>): Promise<boolean>;
   setRoot(component: Type<unknown>, inputs: Record<string, unknown>): Promise<boolean>;
-  pop(): Promise<boolean>;
   removeIndex(index: number): Promise<boolean>;
   getByIndex(index: number): Promise<PageView | undefined>;
   getActive(): Promise<PageView | undefined>;
+}
+
+interface OverlayContent {
+  readonly component: Type<unknown>;
+  readonly componentProps: Record<string, unknown>;
 }
 
 export interface ModalOptions {
@@ -28,44 +32,63 @@ export interface ModalOptions {
   readonly backdropDismiss?: boolean;
 }
 
-/** Opens and closes pages by their registry names, on the root stack, as dialogs and as popovers. */
+/** The pages from which going back leads nowhere. */
+const HOME_PAGES: readonly (PageName | undefined)[] = ['LoginPage', 'DashboardPage'];
+
+/**
+ * Opens and closes pages by their registry names, on the root stack, as dialogs and as popovers.
+ *
+ * A page's code may take a moment to arrive. A second tap in that time opens nothing more, and a page whose opener has
+ * gone meanwhile is not shown.
+ */
 @Injectable({ providedIn: 'root' })
 export class NavigationProvider {
   private readonly loadPage = inject(PAGE_LOADER);
   private readonly modals = inject(ModalController);
   private readonly popovers = inject(PopoverController);
   private readonly names = new WeakMap<object, PageName>();
+  private readonly opening = new Set<string>();
   private stack?: PageStack;
+  private lastChange: Promise<unknown> = Promise.resolve();
+  private rootRequests = 0;
+
+  /** The pages on the stack, the one in view last. */
+  readonly pages = signal<readonly PageName[]>([]);
+  /** How many dialogs and popovers lie over them. */
+  readonly overlays = signal(0);
 
   useStack(stack: PageStack): void {
     this.stack = stack;
   }
 
   async push<N extends PageName>(name: N, ...[parameters]: ParametersOf<N>): Promise<void> {
-    const { component, inputs } = await this.prepare(name, parameters);
-    await this.stack?.push(component, inputs);
+    await this.once('push', async () => {
+      const page = await this.prepareForOpener(name, parameters);
+      if (page) await this.change((stack) => stack.push(page.component, page.inputs));
+    });
   }
 
-  /** Makes the page the only one on the stack. */
+  /** Makes the page the only one on the stack. Of several requests under way the latest counts. */
   async setRoot<N extends PageName>(name: N, ...[parameters]: ParametersOf<N>): Promise<void> {
-    const { component, inputs } = await this.prepare(name, parameters);
-    await this.stack?.setRoot(component, inputs);
+    const request = ++this.rootRequests;
+    const page = await this.prepare(name, parameters);
+    if (page && request === this.rootRequests) await this.change((stack) => stack.setRoot(page.component, page.inputs));
   }
 
+  /** Closes the page in view. */
   async pop(): Promise<void> {
-    await this.stack?.pop();
+    await this.remove(async (stack) => (await stack.getActive())?.element);
   }
 
-  /** Shows the page as a dialog; completes with what it hands back, `undefined` when it is left without an answer. */
+  /**
+   * Shows the page as a dialog; completes with what it hands back, `undefined` when it is left without an answer.
+   */
   async openModal<R, N extends PageName = PageName>(
     name: N,
     parameters?: PageParameters[N],
     options: ModalOptions = {},
   ): Promise<R | undefined> {
-    const { component, inputs } = await this.prepare(name, parameters);
-    const modal = await this.modals.create({ component, componentProps: inputs, ...options });
-    await modal.present();
-    return (await modal.onDidDismiss<R>()).data;
+    return this.openOverlay<R, N>(name, parameters, (page) => this.modals.create({ ...page, ...options }));
   }
 
   /** Shows the page as a popover at the tapped element; completes like `openModal`. */
@@ -74,21 +97,14 @@ export class NavigationProvider {
     parameters: PageParameters[N],
     event: Event,
   ): Promise<R | undefined> {
-    const { component, inputs } = await this.prepare(name, parameters);
-    const popover = await this.popovers.create({ component, componentProps: inputs, event });
-    await popover.present();
-    return (await popover.onDidDismiss<R>()).data;
+    return this.openOverlay<R, N>(name, parameters, (page) => this.popovers.create({ ...page, event }));
   }
 
   /** Closes exactly this page, wherever it stands; a dialog or popover hands `result` back to its opener. */
   async close(page: ElementRef<HTMLElement>, result?: unknown): Promise<void> {
     const overlay = page.nativeElement.closest<HTMLIonModalElement | HTMLIonPopoverElement>('ion-modal, ion-popover');
-    if (overlay) {
-      await overlay.dismiss(result);
-      return;
-    }
-    const index = await this.indexOf(page);
-    if (index >= 0) await this.stack?.removeIndex(index);
+    if (overlay) await overlay.dismiss(result);
+    else await this.remove(async () => page.nativeElement);
   }
 
   async isTop(page: ElementRef<HTMLElement>): Promise<boolean> {
@@ -100,16 +116,77 @@ export class NavigationProvider {
     return inputs && this.names.get(inputs);
   }
 
-  private async indexOf(page: ElementRef<HTMLElement>): Promise<number> {
-    for (let index = 0; ; index++) {
-      const view = await this.stack?.getByIndex(index);
-      if (!view) return -1;
-      if (view.element === page.nativeElement) return index;
+  /** Refuses what is already being done: a second tap on the same thing. */
+  private async once<R>(what: string, action: () => Promise<R>): Promise<R | undefined> {
+    if (this.opening.has(what)) return undefined;
+    this.opening.add(what);
+    try {
+      return await action();
+    } finally {
+      this.opening.delete(what);
     }
+  }
+
+  private async openOverlay<R, N extends PageName>(
+    name: N,
+    parameters: PageParameters[N] | undefined,
+    create: (page: OverlayContent) => Promise<HTMLIonModalElement | HTMLIonPopoverElement>,
+  ): Promise<R | undefined> {
+    const shown = await this.once(name, async () => {
+      const page = await this.prepareForOpener(name, parameters);
+      if (!page) return undefined;
+      const overlay = await create({ component: page.component, componentProps: page.inputs });
+      const closed = overlay.onDidDismiss<R>();
+      await overlay.present();
+      return { closed };
+    });
+    if (!shown) return undefined;
+    this.overlays.update((count) => count + 1);
+    const { data } = await shown.closed;
+    this.overlays.update((count) => count - 1);
+    return data;
+  }
+
+  /** Takes one page off the stack. The last one can't be closed: the dashboard takes its place. */
+  private async remove(which: (stack: PageStack) => Promise<HTMLElement | undefined>): Promise<void> {
+    const isLast = await this.change(async (stack) => {
+      const views = await this.viewsOf(stack);
+      const page = await which(stack);
+      const index = views.findIndex((view) => view.element === page);
+      if (views.length > 1 && index >= 0) await stack.removeIndex(index);
+      return views.length === 1 && index === 0;
+    });
+    if (isLast && !HOME_PAGES.includes(this.pages()[0])) await this.setRoot('DashboardPage');
+  }
+
+  /** Changes the stack once earlier changes are done: it drops what it is asked for in the middle of one. */
+  private change<R>(action: (stack: PageStack) => Promise<R>): Promise<R | undefined> {
+    const change = this.lastChange.then(async () => {
+      if (!this.stack) return undefined;
+      const result = await action(this.stack);
+      const views = await this.viewsOf(this.stack);
+      this.pages.set(views.flatMap((view) => (view.params && this.names.get(view.params)) ?? []));
+      return result;
+    });
+    this.lastChange = change.catch(() => undefined);
+    return change;
+  }
+
+  private async viewsOf(stack: PageStack): Promise<PageView[]> {
+    const views: PageView[] = [];
+    for (let view = await stack.getByIndex(0); view; view = await stack.getByIndex(views.length)) views.push(view);
+    return views;
+  }
+
+  private async prepareForOpener<N extends PageName>(name: N, parameters: PageParameters[N] | undefined) {
+    const opener = (await this.stack?.getActive())?.element;
+    const page = await this.prepare(name, parameters);
+    return opener?.isConnected === false ? undefined : page;
   }
 
   private async prepare<N extends PageName>(name: N, parameters: PageParameters[N] | undefined) {
     const component = await this.loadPage(name);
+    if (!component) return undefined;
     const given: Record<string, unknown> = { pageName: name, ...(parameters as object | undefined) };
     const declared = reflectComponentType(component)?.inputs.map((input) => input.templateName) ?? [];
     const inputs = Object.fromEntries(Object.entries(given).filter(([key]) => declared.includes(key)));
