@@ -1,0 +1,32 @@
+import { AppConstants } from '../models/app-constants';
+import { ADDRESSES, SETTINGS } from '../models/app-constants/settings';
+
+const FILE = 'assets/settings.json';
+const NAMES = Object.keys(SETTINGS) as (keyof typeof SETTINGS)[];
+const ROOTS = ['BASE_URL', 's3url', 'OBJECT_STORAGE_URL'];
+
+/** Puts this installation's settings into `AppConstants`; fails with a sentence about what is wrong with the file. */
+export async function loadSettings(): Promise<void> {
+  const given = await readFile();
+  const missing = NAMES.filter((name) => typeof given?.[name] !== 'string' || !given[name]);
+  if (!given || missing.length) throw new Error(`${FILE} has no text for ${missing.join(', ')}.`);
+  for (const name of NAMES) AppConstants[name] = name in ADDRESSES ? toAddress(name, given[name]) : given[name];
+}
+
+async function readFile(): Promise<typeof SETTINGS | null> {
+  const answer = await fetch(FILE, { cache: 'no-cache' }).catch(() => undefined);
+  if (!answer?.ok) throw new Error(`${FILE} can't be loaded.`);
+  return answer.json().catch(() => {
+    throw new Error(`${FILE} isn't valid JSON.`);
+  });
+}
+
+/** An address without a host belongs to the server that the application came from. */
+function toAddress(name: string, value: string): string {
+  if (ROOTS.includes(name) && !value.endsWith('/')) throw new Error(`${FILE}: ${name} has to end in "/".`);
+  try {
+    return new URL(value, location.origin).href;
+  } catch {
+    throw new Error(`${FILE}: ${name} isn't an address.`);
+  }
+}
