@@ -9,6 +9,7 @@ export const appConfig: ApplicationConfig = {
     provideIonicAngular({
       mode: 'md',
       useSetInputAPI: true,
+      innerHTMLTemplatesEnabled: true,
       animated: !matchMedia('(prefers-reduced-motion: reduce)').matches,
     }),
     { provide: PAGE_LOADER, useValue: (name: keyof typeof PAGE_REGISTRY) => PAGE_REGISTRY[name].load() },

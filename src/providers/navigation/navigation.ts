@@ -30,6 +30,8 @@ export interface ModalOptions {
   readonly cssClass?: string;
   /** Whether a tap beside the dialog closes it; true unless told otherwise. */
   readonly backdropDismiss?: boolean;
+  /** Closes the dialog from outside. */
+  readonly signal?: AbortSignal;
 }
 
 /** The pages from which going back leads nowhere. */
@@ -86,9 +88,9 @@ export class NavigationProvider {
   async openModal<R, N extends PageName = PageName>(
     name: N,
     parameters?: PageParameters[N],
-    options: ModalOptions = {},
+    { signal, ...look }: ModalOptions = {},
   ): Promise<R | undefined> {
-    return this.openOverlay<R, N>(name, parameters, (page) => this.modals.create({ ...page, ...options }));
+    return this.openOverlay<R, N>(name, parameters, (page) => this.modals.create({ ...page, ...look }), signal);
   }
 
   /** Shows the page as a popover at the tapped element; completes like `openModal`. */
@@ -131,6 +133,7 @@ export class NavigationProvider {
     name: N,
     parameters: PageParameters[N] | undefined,
     create: (page: OverlayContent) => Promise<HTMLIonModalElement | HTMLIonPopoverElement>,
+    signal?: AbortSignal,
   ): Promise<R | undefined> {
     const shown = await this.once(name, async () => {
       const page = await this.prepareForOpener(name, parameters);
@@ -138,6 +141,8 @@ export class NavigationProvider {
       const overlay = await create({ component: page.component, componentProps: page.inputs });
       const closed = overlay.onDidDismiss<R>();
       await overlay.present();
+      if (signal?.aborted) void overlay.dismiss();
+      signal?.addEventListener('abort', () => void overlay.dismiss());
       return { closed };
     });
     if (!shown) return undefined;

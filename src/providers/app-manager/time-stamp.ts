@@ -1,0 +1,40 @@
+import { format, isValid, parseISO } from 'date-fns';
+import { AppConstants } from '../../models/app-constants';
+
+const MINUTE = 60_000;
+const HOUR = 60 * MINUTE;
+const DAY = 24 * HOUR;
+
+/** The local time as documents record it; as texts, time stamps sort in time's order. */
+export function getCurrentTimeStamp(): string {
+  return format(new Date(), AppConstants.TIMESTAMP_FORMAT);
+}
+
+export function getCurrentYear(): string {
+  return format(new Date(), 'yyyy');
+}
+
+/** "DD/MM/YYYY" of a time stamp; a text that is no time stamp is shown as it is. */
+export function chagneDateFormat(time: string | Date | null | undefined): string {
+  const date = typeof time === 'string' ? parseISO(time) : time;
+  if (!date) return '';
+  return isValid(date) ? format(date, 'dd/MM/yyyy') : String(time);
+}
+
+/** How long ago a synchronisation was, on two lines. */
+export function timeAgo(start: string): string {
+  const elapsed = Date.now() - parseISO(start).getTime();
+  return `Last Sync \n${inLargestUnit(elapsed)} ago`;
+}
+
+function inLargestUnit(elapsed: number): string {
+  if (elapsed >= DAY) return counted(elapsed / DAY, 'day');
+  if (elapsed >= HOUR) return counted(elapsed / HOUR, 'hour');
+  if (elapsed >= MINUTE) return counted(elapsed / MINUTE, 'minute');
+  return 'moment';
+}
+
+function counted(amount: number, unit: string): string {
+  const whole = Math.floor(amount);
+  return `${whole} ${unit}${whole === 1 ? '' : 's'}`;
+}
