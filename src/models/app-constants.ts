@@ -50,6 +50,7 @@ import {
   IHM_LIBRARY_POPOVER,
 } from './app-constants/maintenance-texts';
 import { ACTION_SHEET_LOC, IMAGE_TEXTS } from './app-constants/image-texts';
+import { LEGALS_DATA } from './app-constants/legal-texts';
 import { PLATFORM, FOLDERS, IMAGE_PATH, IMAGE_SIZES } from './app-constants/device';
 import { ENDPOINTS, TIMEOUTS, ApiSuccessMessage } from './app-constants/endpoints';
 import { FORMATS } from './app-constants/formats';
@@ -131,6 +132,8 @@ export const AppConstants = Object.assign(overSignals({ ...SETTINGS, ...SESSION_
 
   ACTION_SHEET_LOC,
   ...IMAGE_TEXTS,
+
+  LEGALS_DATA,
 
   PLATFORM,
   ...FOLDERS,
