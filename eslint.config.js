@@ -44,6 +44,8 @@ export default tseslint.config(
     rules: {
       '@typescript-eslint/no-extraneous-class': 'off',
       '@typescript-eslint/no-non-null-assertion': 'error',
+      // The way to write a test fixture that needs no other.
+      'no-empty-pattern': ['error', { allowObjectPatternsAsParameters: true }],
       // A code may stand under two names: `ACTIVE = PENDING`.
       '@typescript-eslint/prefer-literal-enum-member': 'off',
       // Names such as DashboardPage and DbHelperProvider are the system's own vocabulary.

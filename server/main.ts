@@ -1,1 +1,32 @@
-console.log('The local server follows.');
+import { createServer } from 'node:net';
+import { SAMPLE_PASSWORD, SAMPLE_USERS } from './sample-data/users.ts';
+import { startServer } from './server.ts';
+
+// Settings: PORT (8100 or the next free one), HOST (this machine alone; 0.0.0.0 lets others in), DATA_DIR (data).
+const { PORT, HOST = '127.0.0.1', DATA_DIR = 'data' } = process.env;
+
+function isFree(port: number): Promise<boolean> {
+  return new Promise((resolve) => {
+    const probe = createServer()
+      .once('error', () => resolve(false))
+      .listen(port, HOST, () => probe.close(() => resolve(true)));
+  });
+}
+
+async function firstFreePort(port: number): Promise<number> {
+  return (await isFree(port)) ? port : firstFreePort(port + 1);
+}
+
+const { url } = await startServer({
+  dataDir: DATA_DIR,
+  port: PORT ? Number(PORT) : await firstFreePort(8100),
+  host: HOST,
+});
+
+const width = Math.max(...SAMPLE_USERS.map(({ username }) => username.length));
+console.log(`
+  Vantor IHM runs at ${url}
+
+  Log in with the password "${SAMPLE_PASSWORD}" as
+${SAMPLE_USERS.map(({ username, description }) => `    ${username.padEnd(width)}  ${description}`).join('\n')}
+`);

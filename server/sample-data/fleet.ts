@@ -20,16 +20,22 @@ export const OWNERS = {
   norrland: {
     company: 'Norrland Lines AB',
     address: 'Skeppsbron 14, 411 21 Gothenburg, Sweden',
+    contact: 'Olof Strand',
+    email: 'olof.strand@norrland.example',
     telephone: '+46315550142',
   },
   calder: {
     company: 'Calder Tankers Ltd',
     address: '8 Ropewalk Quay, Hull HU1 2AB, United Kingdom',
+    contact: 'Grace Calder',
+    email: 'grace.calder@calder.example',
     telephone: '+441482555017',
   },
   tirreno: {
     company: 'Tirreno Ferries S.p.A.',
     address: 'Calata Azzurra 3, 16126 Genoa, Italy',
+    contact: 'Marco Riva',
+    email: 'marco.riva@tirreno.example',
     telephone: '+390105550198',
   },
 } as const;
@@ -187,7 +193,7 @@ export const FLEET: readonly FleetShip[] = [
     grossTonnage: 495,
     delivered: '03/02/2016',
     builder: 'Brandt & Sohn Werft',
-    owner: 'norrland',
+    owner: 'calder',
     colours: { hull: '#20242b', waterline: '#8f2d2a', house: '#e9b949', funnel: '#20242b' },
   },
   {

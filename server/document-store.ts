@@ -1,0 +1,100 @@
+import { createHash } from 'node:crypto';
+import type { Table } from './database.ts';
+import { type Leaf, mergeRevision, type Revision } from './revisions.ts';
+
+export interface StoredDocument {
+  id: string;
+  /** Position of the document's last change among all changes. */
+  seq: number;
+  /** Never empty, the winner first. */
+  leaves: readonly Leaf[];
+}
+
+/** A document without the fields by which its revisions are told apart. */
+export type Content = { _id: string } & Record<string, unknown>;
+
+/** The server's documents: a table on disk keeps them, a copy in memory answers the reads. */
+export class DocumentStore {
+  /** In the order of their last change. */
+  private readonly documents = new Map<string, StoredDocument>();
+  private lastWrite: Promise<void> = Promise.resolve();
+
+  /** Position of the newest change. */
+  lastSeq = 0;
+
+  private constructor(private readonly table: Table<StoredDocument>) {}
+
+  static async open(table: Table<StoredDocument>): Promise<DocumentStore> {
+    const store = new DocumentStore(table);
+    const documents = await table.values().all();
+    store.remember(documents.sort((a, b) => a.seq - b.seq));
+    return store;
+  }
+
+  get size(): number {
+    return this.documents.size;
+  }
+
+  get(id: string): StoredDocument | undefined {
+    return this.documents.get(id);
+  }
+
+  /** Every document, deleted ones included, in the order of their last change. */
+  all(): Iterable<StoredDocument> {
+    return this.documents.values();
+  }
+
+  /** The winning revisions of the live documents of one type. */
+  ofType(type: string): Revision[] {
+    return [...this.documents.values()].flatMap(({ leaves: [winner] }) =>
+      winner?.revision.type === type && !winner.revision._deleted ? [winner.revision] : [],
+    );
+  }
+
+  /** Stores revisions as devices made them. Completes when they are safe on disk; reads see them from then on. */
+  merge(revisions: readonly Revision[]): Promise<void> {
+    return this.inTurn(() => revisions);
+  }
+
+  /** Stores each content as the next revision of its document. */
+  save(contents: readonly Content[]): Promise<void> {
+    return this.inTurn(() => contents.map((content) => this.nextRevision(content)));
+  }
+
+  /** Writes follow one another, so that each merges with what the one before it has left. */
+  private inTurn(revisions: () => readonly Revision[]): Promise<void> {
+    const write = this.lastWrite.catch(() => undefined).then(() => this.write(revisions()));
+    this.lastWrite = write;
+    return write;
+  }
+
+  private async write(revisions: readonly Revision[]): Promise<void> {
+    const changed = new Map<string, StoredDocument>();
+    let seq = this.lastSeq;
+    for (const revision of revisions) {
+      const id = revision._id;
+      const before = (changed.get(id) ?? this.documents.get(id))?.leaves ?? [];
+      const leaves = mergeRevision(before, revision);
+      if (leaves !== before) changed.set(id, { id, seq: ++seq, leaves });
+    }
+    const documents = [...changed.values()].sort((a, b) => a.seq - b.seq);
+    await this.table.batch(documents.map((document) => ({ type: 'put', key: document.id, value: document })));
+    this.remember(documents);
+  }
+
+  private remember(documents: readonly StoredDocument[]): void {
+    for (const document of documents) {
+      this.documents.delete(document.id);
+      this.documents.set(document.id, document);
+      this.lastSeq = document.seq;
+    }
+  }
+
+  private nextRevision(content: Content): Revision {
+    const { start, ids } = this.documents.get(content._id)?.leaves[0]?.revision._revisions ?? { start: 0, ids: [] };
+    const hash = createHash('md5')
+      .update(JSON.stringify([ids[0], content]))
+      .digest('hex');
+    return { ...content, _rev: `${start + 1}-${hash}`, _revisions: { start: start + 1, ids: [hash, ...ids] } };
+  }
+}

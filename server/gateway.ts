@@ -1,0 +1,179 @@
+import { type Context, Hono } from 'hono';
+import { bodyLimit } from 'hono/body-limit';
+import { HTTPException } from 'hono/http-exception';
+import { type Account, Credentials } from './accounts.ts';
+import type { Database } from './database.ts';
+import type { StoredDocument } from './document-store.ts';
+import { readingRights } from './reading-rights.ts';
+import { descendsFrom, isRevision, type Revision } from './revisions.ts';
+
+export const DATABASE_NAME = 'vantor';
+
+const LARGEST_BODY = 64 * 1024 * 1024;
+
+interface ChangesQuery {
+  since?: string | number;
+  limit?: string | number;
+  filter?: string;
+  channels?: string;
+  style?: string;
+  include_docs?: string | boolean;
+}
+
+interface Env {
+  Variables: { account: Account };
+}
+
+/** The sync gateway: devices exchange documents with it by the CouchDB replication protocol. */
+export function gateway({ accounts, checkpoints, documents, secret }: Database): Hono<Env> {
+  const credentials = new Credentials(secret);
+  const routes = new Hono<Env>();
+
+  routes.onError((error, c) => {
+    const status = error instanceof HTTPException ? error.status : 500;
+    return c.json({ error: status === 500 ? 'internal_server_error' : 'bad_request', reason: error.message }, status);
+  });
+
+  routes.use(bodyLimit({ maxSize: LARGEST_BODY }), async (c, next) => {
+    const [username, password] = readBasicCredentials(c.req.header('Authorization'));
+    const account = await accounts.get(username);
+    // Without a challenge in the reply: browsers would answer it with a password dialog of their own.
+    if (!account || !credentials.isGatewayPassword(username, password)) {
+      return c.json({ error: 'unauthorized', reason: 'Name or password is incorrect.' }, 401);
+    }
+    c.set('account', account);
+    return next();
+  });
+
+  routes.get('/', (c) => c.json({ couchdb: 'Welcome', uuid: credentials.serverId }));
+
+  const database = routes.basePath(`/${DATABASE_NAME}`);
+
+  database.get('/', (c) =>
+    c.json({ db_name: DATABASE_NAME, doc_count: documents.size, update_seq: documents.lastSeq }),
+  );
+
+  database.on(['GET', 'POST'], '/_changes', async (c) => {
+    const query: ChangesQuery = { ...c.req.query(), ...(c.req.method === 'POST' ? await readObject(c) : {}) };
+    const isVisible = filterFor(c, query);
+    const since = Number(query.since ?? 0);
+    const limit = Number(query.limit ?? Infinity);
+    const results = [];
+    for (const document of documents.all()) {
+      if (document.seq <= since || !isVisible(document)) continue;
+      results.push(describeChange(document, query));
+      if (results.length >= limit) return c.json({ results, last_seq: document.seq });
+    }
+    return c.json({ results, last_seq: documents.lastSeq });
+  });
+
+  database.post('/_bulk_get', async (c) => {
+    const { docs } = await readObject(c);
+    const isVisible = filterFor(c);
+    const results = listOf<{ id: string; rev?: string }>(docs).map(({ id, rev }) => {
+      const document = documents.get(id);
+      const leaves = document && isVisible(document) ? leavesOf(document, rev) : [];
+      return {
+        id,
+        docs: leaves.length
+          ? leaves.map((revision) => ({ ok: revision }))
+          : [{ error: { id, rev, error: 'not_found', reason: 'missing' } }],
+      };
+    });
+    return c.json({ results });
+  });
+
+  database.post('/_revs_diff', async (c) => {
+    const missing = Object.entries(await readObject(c)).flatMap(([id, revs]) => {
+      const leaves = documents.get(id)?.leaves ?? [];
+      const unknown = listOf<string>(revs).filter((rev) => !leaves.some(({ revision }) => descendsFrom(revision, rev)));
+      return unknown.length ? [[id, { missing: unknown }]] : [];
+    });
+    return c.json(Object.fromEntries(missing));
+  });
+
+  // Taken from everybody who is signed in: a shared device also sends what its last user left.
+  database.post('/_bulk_docs', async (c) => {
+    const { docs, new_edits } = await readObject(c);
+    if (new_edits !== false) throw new HTTPException(400, { message: 'Only replicated revisions are taken.' });
+    const revisions = listOf<Partial<Revision>>(docs);
+    await documents.merge(revisions.filter(isRevision));
+    const refused = revisions.filter((revision) => !isRevision(revision));
+    return c.json(
+      refused.map(({ _id }) => ({ id: _id, error: 'bad_request', reason: 'Invalid revision.' })),
+      201,
+    );
+  });
+
+  // Checkpoints hold for one set of rights: whoever may read more than before has to look at all changes again.
+  const checkpointKey = (c: Context<Env>): string =>
+    `${readingRights(c.get('account'), documents.all()).fingerprint}/${c.req.param('id')}`;
+
+  database.get('/_local/:id', async (c) => {
+    const checkpoint = await checkpoints.get(checkpointKey(c));
+    return checkpoint ? c.json(checkpoint) : c.json({ error: 'not_found', reason: 'missing' }, 404);
+  });
+
+  database.put('/_local/:id', async (c) => {
+    const checkpoint = await readObject(c);
+    const count = Number(String(checkpoint['_rev'] ?? '0-0').split('-')[1]);
+    const stored = { ...checkpoint, _rev: `0-${count + 1}` };
+    await checkpoints.put(checkpointKey(c), stored);
+    return c.json({ ok: true, id: `_local/${c.req.param('id')}`, rev: stored._rev }, 201);
+  });
+
+  database.get('/:id', (c) => {
+    const document = documents.get(c.req.param('id'));
+    const { rev, open_revs } = c.req.query();
+    const found = document && filterFor(c)(document) ? document : undefined;
+    if (open_revs) return c.json((found ? leavesOf(found) : []).map((revision) => ({ ok: revision })));
+    const [revision] = found ? leavesOf(found, rev) : [];
+    if (!revision || (revision._deleted && !rev)) return c.json({ error: 'not_found', reason: 'missing' }, 404);
+    return c.json(revision);
+  });
+
+  /** Whether a document lies in a channel that was asked for and that the user may read. */
+  function filterFor(c: Context<Env>, { filter, channels }: ChangesQuery = {}): (document: StoredDocument) => boolean {
+    if (filter && filter !== 'sync_gateway/bychannel') throw new HTTPException(400, { message: 'Unknown filter.' });
+    const { mayRead } = readingRights(c.get('account'), documents.all());
+    const wanted = filter ? new Set((channels ?? '').split(',')) : undefined;
+    return ({ leaves }) => leaves.some(({ channel = '' }) => (wanted ? wanted.has(channel) : true) && mayRead(channel));
+  }
+
+  return routes;
+}
+
+function readBasicCredentials(header = ''): [string, string] {
+  const [, encoded = ''] = /^Basic (.+)$/.exec(header) ?? [];
+  const decoded = Buffer.from(encoded, 'base64').toString();
+  const colon = decoded.indexOf(':');
+  return [decoded.slice(0, colon), decoded.slice(colon + 1)];
+}
+
+function describeChange({ id, seq, leaves }: StoredDocument, { style, include_docs }: ChangesQuery) {
+  const [winner] = leaves;
+  const changes = style === 'all_docs' ? leaves : leaves.slice(0, 1);
+  return {
+    seq,
+    id,
+    changes: changes.map(({ revision }) => ({ rev: revision._rev })),
+    ...(winner?.revision._deleted && { deleted: true }),
+    ...(String(include_docs) === 'true' && { doc: winner?.revision }),
+  };
+}
+
+/** The leaves that follow a revision; without one, all of them. */
+function leavesOf({ leaves }: StoredDocument, rev?: string): Revision[] {
+  return leaves.map(({ revision }) => revision).filter((revision) => !rev || descendsFrom(revision, rev));
+}
+
+async function readObject(c: Context<Env>): Promise<Record<string, unknown>> {
+  const body: unknown = await c.req.json().catch(() => undefined);
+  if (typeof body !== 'object' || body === null) throw new HTTPException(400, { message: 'Invalid JSON.' });
+  return body as Record<string, unknown>;
+}
+
+function listOf<T>(value: unknown): T[] {
+  if (!Array.isArray(value)) throw new HTTPException(400, { message: 'A list is missing.' });
+  return value as T[];
+}

@@ -1,0 +1,87 @@
+import CryptoJS from 'crypto-js';
+import { Hono } from 'hono';
+import { bodyLimit } from 'hono/body-limit';
+import { Credentials, isPassword } from './accounts.ts';
+import { TICKER_KEY } from './buckets.ts';
+import type { Database } from './database.ts';
+import { DATABASE_NAME } from './gateway.ts';
+import { errorReply, fail, type SignedIn, signedIn, success, textOf } from './rest-frame.ts';
+import { findShips } from './ship-search.ts';
+
+const LARGEST_BODY = 16 * 1024 * 1024;
+
+/** The REST server's calls. `passphrase` encrypts credentials on their way between application and server. */
+export function restApi(database: Database, passphrase: string): Hono<SignedIn> {
+  const { accounts, documents, nonQualifiedUsers } = database;
+  const credentials = new Credentials(database.secret);
+  const encrypt = (text: string): string => CryptoJS.AES.encrypt(text, passphrase).toString();
+  const api = new Hono<SignedIn>();
+
+  api.onError(errorReply);
+  api.use(bodyLimit({ maxSize: LARGEST_BODY, onError: () => fail(413, 'The request is too large.') }));
+
+  api.post('/login_v3', async (c) => {
+    const username = decrypt(await textOf(c, 'username'), passphrase);
+    const password = decrypt(await textOf(c, 'password'), passphrase);
+    const account = await accounts.get(username);
+    if (!account || !(await isPassword(password, account.password))) fail(401, 'Invalid username or password.');
+    const { token, expiry } = credentials.issueToken(username);
+    const { doUser, userType, email, fullname } = account;
+    return c.json(success({ doUser, userType, email, fullname, token, expiryTime: new Date(expiry).toISOString() }));
+  });
+
+  api.use(signedIn(database));
+
+  api.post('/syncInfo', (c) => {
+    const { username } = c.get('account');
+    const { origin } = new URL(c.req.url);
+    return c.json(
+      success({
+        param1: encrypt(`${origin}/gateway/${DATABASE_NAME}`),
+        param2: encrypt(username),
+        param3: encrypt(credentials.gatewayPassword(username)),
+        param4: `${origin}/`,
+        param5: TICKER_KEY,
+      }),
+    );
+  });
+
+  api.post('/qualif/qualifUserCheckV2', async (c) => {
+    const account = await accounts.get(await textOf(c, 'username'));
+    return c.json(success(account?.qualifications ?? []));
+  });
+
+  api.get('/user_profile/getCBQualifUsers', async (c) => {
+    const users = await nonQualifiedUsers.values().all();
+    return c.json(success(JSON.stringify({ users })));
+  });
+
+  api.post('/shipdetails/loadShipsByLogin', async (c) => {
+    const account = await accounts.get(await textOf(c, 'username'));
+    return c.json(success(account?.ships ?? []));
+  });
+
+  api.post('/util/getLoginByEmail', async (c) => {
+    const email = (await textOf(c, 'email')).trim().toLowerCase();
+    const owner = (await accounts.values().all()).find((account) => account.email === email);
+    return c.json(success(owner?.username ?? ''));
+  });
+
+  api.post('/ship/fetchShipInfo', async (c) => {
+    const text = await textOf(c, 'search');
+    return c.json(success(findShips(text, documents)));
+  });
+
+  api.all('*', () => fail(404, 'The server knows no such call.'));
+
+  return api;
+}
+
+/** The text, or an empty one when it was encrypted with another passphrase. */
+function decrypt(text: string, passphrase: string): string {
+  try {
+    return CryptoJS.AES.decrypt(text, passphrase).toString(CryptoJS.enc.Utf8);
+  } catch {
+    return '';
+  }
+}

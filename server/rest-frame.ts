@@ -1,0 +1,42 @@
+import type { Context, ErrorHandler, MiddlewareHandler } from 'hono';
+import { HTTPException } from 'hono/http-exception';
+import { type Account, Credentials } from './accounts.ts';
+import type { Database } from './database.ts';
+
+/** What the calls of a signed-in user find in their context. */
+export interface SignedIn {
+  Variables: { account: Account };
+}
+
+/** The envelope of an answer. */
+export function success(data: unknown, message = '') {
+  return { response: { status: 'SUCCESS', message, data } };
+}
+
+/** Ends a call; the message is meant for the user. */
+export function fail(status: 400 | 401 | 404 | 413, message: string): never {
+  throw new HTTPException(status, { message });
+}
+
+export const errorReply: ErrorHandler = (error, c) => {
+  const status = error instanceof HTTPException ? error.status : 500;
+  return c.json({ response: { status: 'ERROR', message: error.message } }, status);
+};
+
+/** Lets a request pass that carries the token of a login. */
+export function signedIn({ accounts, secret }: Database): MiddlewareHandler<SignedIn> {
+  const credentials = new Credentials(secret);
+  return async (c, next) => {
+    const token = c.req.header('Authorization')?.replace(/^Bearer /, '') ?? '';
+    const account = await accounts.get(credentials.userOf(token) ?? '');
+    c.set('account', account ?? fail(401, 'Your session has ended. Please log in again.'));
+    await next();
+  };
+}
+
+/** A text that the request's JSON body has to hold. */
+export async function textOf(c: Context, name: string): Promise<string> {
+  const body: unknown = await c.req.json().catch(() => fail(400, 'The request holds no valid JSON.'));
+  const value = (body as Record<string, unknown> | null)?.[name];
+  return typeof value === 'string' ? value : fail(400, `The request holds no "${name}".`);
+}

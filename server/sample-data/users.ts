@@ -1,0 +1,85 @@
+import type { Account } from '../accounts.ts';
+import { UserRole } from '../../src/models/app-constants/users';
+import { FLEET, OWNERS } from './fleet.ts';
+
+export const SAMPLE_PASSWORD = 'vantor';
+
+export interface SampleUser extends Omit<Account, 'password' | 'ships'> {
+  /** What the user is, in a few words. */
+  description: string;
+  roles: UserRole[];
+  /** The ships on which the user works, by name. */
+  worksOn: string[];
+  /** A ship owner's company. */
+  company?: keyof typeof OWNERS;
+}
+
+const STAFF: Pick<SampleUser, 'userType' | 'doUser' | 'qualifications'> = {
+  userType: 'ZL_INTERNAL_USER',
+  doUser: false,
+  qualifications: [],
+};
+
+export const SAMPLE_USERS: readonly SampleUser[] = [
+  {
+    ...STAFF,
+    username: 'dora',
+    fullname: 'Dora Lindqvist',
+    email: 'dora.lindqvist@vantor.example',
+    description: 'digital office: sets up ships and inspections, assigns them to people',
+    roles: [UserRole.DO],
+    doUser: true,
+    worksOn: FLEET.slice(0, 10).map(({ name }) => name),
+  },
+  {
+    ...STAFF,
+    username: 'emil',
+    fullname: 'Emil Haas',
+    email: 'emil.haas@vantor.example',
+    description: 'hazmat expert: checks and samples on board',
+    roles: [UserRole.EXPERT],
+    qualifications: ['EXPERT'],
+    worksOn: ['Norrland Tern', 'Norrland Heron', 'Calder Amber', 'Fulmar Resolve', 'Kestrel Bay'],
+  },
+  {
+    ...STAFF,
+    username: 'mara',
+    fullname: 'Mara Quinn',
+    email: 'mara.quinn@vantor.example',
+    description: 'IHM manager: follows inspections and their reports',
+    roles: [UserRole.MANAGER],
+    qualifications: ['MANAGER'],
+    worksOn: ['Norrland Tern', 'Norrland Plover', 'Calder Opal', 'Stella Serena'],
+  },
+  {
+    ...STAFF,
+    username: 'tess',
+    fullname: 'Tess Okafor',
+    email: 'tess.okafor@vantor.example',
+    description: 'hazmat expert and IHM manager',
+    roles: [UserRole.EXPERT, UserRole.MANAGER],
+    qualifications: ['EXPERT', 'MANAGER'],
+    worksOn: ['Norrland Tern', 'Calder Amber', 'Calder Opal', 'Calder Jade', 'Stella Serena', 'Stella Marina'],
+  },
+  {
+    ...STAFF,
+    username: 'nils',
+    fullname: 'Nils Aker',
+    email: 'nils.aker@harbourlabs.example',
+    description: 'expert without a qualification of his own, admitted by the digital office',
+    roles: [UserRole.EXPERT],
+    userType: 'ZL_NONEXCLUSIVE_USER',
+    worksOn: ['Fulmar Resolve'],
+  },
+  {
+    ...STAFF,
+    username: 'olof',
+    fullname: OWNERS.norrland.contact,
+    email: OWNERS.norrland.email,
+    description: `ship owner: keeps up the inventories of ${OWNERS.norrland.company}`,
+    roles: [UserRole.CLIENT],
+    userType: 'ZL_CLIENT_USER',
+    worksOn: [],
+    company: 'norrland',
+  },
+];

@@ -1,0 +1,98 @@
+import { once } from 'node:events';
+import { existsSync } from 'node:fs';
+import type { Server } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { join } from 'node:path';
+import { fileURLToPath } from 'node:url';
+import { createAdaptorServer, type HttpBindings } from '@hono/node-server';
+import { serveStatic } from '@hono/node-server/serve-static';
+import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response';
+import { Hono } from 'hono';
+import { appUpdates } from './app-updates.ts';
+import { type Buckets, openBuckets, publicAddresses } from './buckets.ts';
+import { type Database, openDatabase } from './database.ts';
+import type { DocumentStore } from './document-store.ts';
+import { fileHandler } from './file-handler.ts';
+import { gateway } from './gateway.ts';
+import { restApi } from './rest-api.ts';
+import { readSharedSettings } from './settings.ts';
+
+/** Several hundred channels in one address are far more than Node takes by default. */
+const LARGEST_HEADER = 1024 * 1024;
+
+const APP_FOLDER = fileURLToPath(new URL('../dist/browser', import.meta.url));
+
+/** What a test lets happen to a request in place of its answer; `Response.error()` cuts the connection. */
+export type Intercept = (request: Request) => Response | undefined | Promise<Response | undefined>;
+
+export interface ServerOptions {
+  dataDir: string;
+  /** 0 takes any free port. */
+  port?: number;
+  host?: string;
+  /** Fills an empty data folder. */
+  seed?: (database: Database, buckets: Buckets) => Promise<void>;
+}
+
+export interface RunningServer {
+  url: string;
+  documents: DocumentStore;
+  intercept?: Intercept | undefined;
+  close(): Promise<void>;
+}
+
+/** Loaded for an empty data folder only: it brings the application's record models along. */
+async function seedSampleData(database: Database, buckets: Buckets): Promise<void> {
+  const sampleData = await import('./sample-data/seed.ts');
+  await sampleData.seedSampleData(database, buckets);
+}
+
+/** One process on one port plays every system that the application talks to, and serves the application itself. */
+export async function startServer({
+  dataDir,
+  port = 0,
+  host = '127.0.0.1',
+  seed = seedSampleData,
+}: ServerOptions): Promise<RunningServer> {
+  const settings = readSharedSettings();
+  const database = await openDatabase(join(dataDir, 'database'));
+  const buckets = openBuckets(join(dataDir, 'storage'));
+  if ((await database.accounts.keys({ limit: 1 }).all()).length === 0) await seed(database, buckets);
+
+  const running: RunningServer = { url: '', documents: database.documents, close };
+  const app = new Hono<{ Bindings: HttpBindings }>({ strict: false })
+    .use(async (c, next) => {
+      const answer = await running.intercept?.(c.req.raw);
+      if (answer?.type !== 'error') return answer ?? next();
+      c.env.outgoing.destroy();
+      return RESPONSE_ALREADY_SENT;
+    })
+    .route('/api', restApi(database, settings.CREDENTIAL_PASSPHRASE))
+    .route('/filehandler', fileHandler(database, buckets.uploads))
+    .route('/storage', publicAddresses(buckets))
+    .route('/fmd', appUpdates(settings.APP_UPDATE_USER, settings.APP_UPDATE_PASSWORD))
+    .route('/gateway', gateway(database))
+    .route('/', application());
+
+  const server = createAdaptorServer({ fetch: app.fetch, serverOptions: { maxHeaderSize: LARGEST_HEADER } });
+  await once(server.listen(port, host), 'listening');
+  running.url = `http://localhost:${(server.address() as AddressInfo).port}`;
+  return running;
+
+  async function close(): Promise<void> {
+    (server as Server).closeAllConnections();
+    server.close();
+    await database.close();
+  }
+}
+
+/** The built application; every address that a person may open in it leads to its one page. */
+function application(): Hono {
+  if (!existsSync(APP_FOLDER)) {
+    return new Hono().get('*', (c) => c.text('The application is not built yet: run "npm run build".', 503));
+  }
+  const page = serveStatic({ path: join(APP_FOLDER, 'index.html') });
+  return new Hono()
+    .use(serveStatic({ root: APP_FOLDER }))
+    .get('*', (c, next) => (c.req.header('Accept')?.includes('text/html') ? page(c, next) : next()));
+}

@@ -1,0 +1,220 @@
+import { spawn } from 'node:child_process';
+import { once } from 'node:events';
+import { readdir } from 'node:fs/promises';
+import { expect, test as base } from '@playwright/test';
+import { Credentials } from '../server/accounts.ts';
+import { seedUsers } from '../server/sample-data/seed.ts';
+import { type RunningServer, startServer } from '../server/server.ts';
+import { call, logIn, openSession, openStore, pull } from './device.ts';
+
+const test = base.extend<{ dataDir: string; server: RunningServer }>({
+  dataDir: ({}, use, testInfo) => use(testInfo.outputPath('data')),
+  server: async ({ dataDir }, use) => {
+    const server = await startServer({ dataDir, seed: seedUsers });
+    await use(server);
+    await server.close();
+  },
+});
+
+const TERN = 'SHIP_ZL41072'; // belongs to olof's company
+const AMBER = 'SHIP_ZL50612'; // doesn't
+
+test('hands out the documents that were asked for and may be read', async ({ server }) => {
+  await server.documents.save([
+    { _id: 'tern', type: 'ship', channels: TERN, inspections: ['tern-1'] },
+    { _id: 'tern-1', type: 'inspection', channels: 'INSPECTION_tern-1' },
+    { _id: 'amber', type: 'ship', channels: AMBER, inspections: ['amber-1'] },
+    { _id: 'amber-1', type: 'inspection', channels: 'INSPECTION_amber-1' },
+    { _id: 'login', type: 'user', channels: 'USER_login' },
+  ]);
+  const everything = ['USERPROFILE_emil', 'USERPROFILE_olof', TERN, AMBER, 'INSPECTION_tern-1', 'INSPECTION_amber-1'];
+  const cases = [
+    { username: 'emil', channels: everything, expected: ['amber', 'amber-1', 'profile-emil', 'tern', 'tern-1'] },
+    { username: 'emil', channels: [AMBER], expected: ['amber'] },
+    { username: 'olof', channels: everything, expected: ['profile-olof', 'tern', 'tern-1'] },
+    { username: 'olof', channels: [AMBER], expected: [] },
+  ];
+  for (const { username, channels, expected } of cases) {
+    const { gateway } = await openSession(server.url, username);
+    const store = openStore();
+    await pull(gateway, store, channels);
+    const { rows } = await store.allDocs();
+    expect(
+      rows.map(({ id }) => id),
+      `${username} asks for ${channels.join()}`,
+    ).toEqual(expected);
+  }
+  const { gateway } = await openSession(server.url, 'olof');
+  await expect(gateway.get('tern')).resolves.toMatchObject({ type: 'ship' });
+  await expect(gateway.get('amber')).rejects.toMatchObject({ status: 404 });
+});
+
+test('tells a device what happened while it had fewer rights', async ({ server }) => {
+  const { gateway } = await openSession(server.url, 'olof');
+  const store = openStore();
+  await server.documents.save([{ _id: 'location', channels: 'INSPECTION_tern-1' }]);
+  await pull(gateway, store, ['INSPECTION_tern-1']);
+  expect((await store.allDocs()).rows).toEqual([]);
+  await server.documents.save([{ _id: 'tern', type: 'ship', channels: TERN, inspections: ['tern-1'] }]);
+  await pull(gateway, store, ['INSPECTION_tern-1']);
+  expect((await store.allDocs()).rows).toMatchObject([{ id: 'location' }]);
+});
+
+test('brings devices that worked apart to the same documents', async ({ server }) => {
+  const devices = await Promise.all(
+    ['emil', 'tess'].map(async (username) => ({
+      gateway: (await openSession(server.url, username)).gateway,
+      store: openStore(),
+    })),
+  );
+  const synchronise = async () => {
+    for (const { gateway, store } of [...devices, ...devices]) {
+      await pull(gateway, store, [TERN]);
+      await store.replicate.to(gateway);
+    }
+  };
+  const [emil, tess] = devices.map(({ store }) => store);
+  if (!emil || !tess) throw new Error('Two devices are needed');
+
+  await emil.bulkDocs(['shared', 'removed', 'kept'].map((_id) => ({ _id, channels: TERN })));
+  await synchronise();
+  await emil.remove(await emil.get('removed'));
+  await emil.put({ ...(await emil.get('shared')), by: 'emil' });
+  await tess.put({ ...(await tess.get('shared')), by: 'tess' });
+  await synchronise();
+
+  const content = (store: typeof emil) => store.allDocs({ include_docs: true, conflicts: true });
+  expect((await content(emil)).rows.map(({ id }) => id)).toEqual(['kept', 'shared']);
+  expect((await content(emil)).rows).toEqual((await content(tess)).rows);
+  const shared = await tess.get('shared', { conflicts: true });
+  expect(shared._conflicts).toHaveLength(1);
+
+  // Whoever settles the conflict settles it for all.
+  await tess.remove('shared', shared._conflicts?.[0] ?? '');
+  await synchronise();
+  expect(await emil.get('shared', { conflicts: true })).toEqual(await tess.get('shared'));
+});
+
+test('keeps documents, deletions and sessions over a restart', async ({ dataDir }) => {
+  const before = await startServer({ dataDir, seed: seedUsers });
+  const { token, gateway } = await openSession(before.url, 'emil');
+  const store = openStore();
+  await store.bulkDocs([
+    { _id: 'kept', channels: TERN },
+    { _id: 'removed', channels: TERN },
+  ]);
+  await store.replicate.to(gateway);
+  await store.remove(await store.get('removed'));
+  await store.replicate.to(gateway);
+  await before.close();
+
+  const after = await startServer({ dataDir, seed: () => Promise.reject(new Error('Must not seed again')) });
+  expect((await call(after.url, 'api/syncInfo', {}, token)).code).toBe(200);
+  const changes = (await openSession(after.url, 'tess')).gateway.changes({
+    filter: 'sync_gateway/bychannel',
+    query_params: { channels: TERN },
+  });
+  expect((await changes).results).toMatchObject([{ id: 'kept' }, { id: 'removed', deleted: true }]);
+  await after.close();
+});
+
+test('loses nothing that it has confirmed when it is killed', async ({ dataDir }) => {
+  test.slow();
+  const confirmed: string[] = [];
+  for (let round = 0; round < 3; round++) {
+    const program = spawn(process.execPath, ['--import', 'tsx', 'server/main.ts'], {
+      env: { ...process.env, DATA_DIR: dataDir, PORT: '0' },
+    });
+    const [output] = (await once(program.stdout, 'data')) as [Buffer];
+    const { gateway } = await openSession(/http:\S+/.exec(String(output))?.[0] ?? '', 'emil');
+    const store = openStore();
+    await pull(gateway, store, [TERN]);
+    for (const id of confirmed) await expect(store.get(id), id).resolves.toBeDefined();
+
+    setTimeout(() => program.kill('SIGKILL'), 100 + Math.random() * 200);
+    try {
+      for (;;) {
+        const { id } = await store.post({ channels: TERN });
+        await store.replicate.to(gateway, { retry: false });
+        confirmed.push(id);
+      }
+    } catch {
+      // The server has gone.
+    }
+  }
+  expect(confirmed.length).toBeGreaterThan(3);
+});
+
+test('turns away whoever is not signed in', async ({ server }) => {
+  expect(await logIn(server.url, 'emil', 'wrong')).toMatchObject({
+    code: 401,
+    message: 'Invalid username or password.',
+  });
+  expect(await logIn(server.url, 'nobody')).toMatchObject({ code: 401 });
+  expect(await call(server.url, 'api/login_v3', { username: 'emil', password: 'plain' })).toMatchObject({ code: 401 });
+
+  const credentials = new Credentials('another secret');
+  for (const token of [undefined, 'nonsense', 'é.é.é', credentials.issueToken('emil').token]) {
+    expect(await call(server.url, 'api/syncInfo', {}, token), `token ${token}`).toMatchObject({ code: 401 });
+  }
+  for (const login of ['', 'emil:wrong', 'nobody:x']) {
+    const headers = { Authorization: `Basic ${btoa(login)}` };
+    expect((await fetch(`${server.url}/gateway/vantor`, { headers })).status, `login ${login}`).toBe(401);
+  }
+  const upload = await fetch(`${server.url}/filehandler/s3/upload/`, { method: 'POST', body: new FormData() });
+  expect(upload.status).toBe(401);
+});
+
+test('tokens expire', () => {
+  const credentials = new Credentials('secret');
+  expect(credentials.userOf(credentials.issueToken('emil').token)).toBe('emil');
+  expect(credentials.userOf(credentials.issueToken('emil', Date.now() - 1).token)).toBeUndefined();
+});
+
+test('keeps files under their keys, and inside its folder', async ({ server, dataDir }) => {
+  const { token } = await openSession(server.url, 'emil');
+  const upload = async (filekey: string, name: string, content = 'picture') => {
+    const body = new FormData();
+    body.append('file', new Blob([content]), name);
+    const headers = { filekey, Authorization: `Bearer ${token}` };
+    return (await fetch(`${server.url}/filehandler/s3/upload/`, { method: 'POST', headers, body })).status;
+  };
+  const read = async (path: string) => {
+    const reply = await fetch(`${server.url}/${path}`);
+    return reply.ok ? reply.text() : reply.status;
+  };
+
+  for (const name of ['thumb_1.jpg', 'a+b & c%.jpg', 'café.pdf', 'Łódź.pdf']) {
+    expect(await upload('app_images', name, name)).toBe(200);
+    expect(await read(`filehandler/s3/fetch?filekey=app_images/${escape(name)}`)).toBe(name);
+    expect(await read(`storage/zl-ihm-prod/app_images/${encodeURIComponent(name)}`)).toBe(name);
+  }
+
+  const files = await readdir(dataDir, { recursive: true });
+  for (const folder of ['..', '../zl-maintenance', '/tmp', 'app_images/../../..']) {
+    expect(await upload(folder, 'escaped.txt'), folder).toBe(400);
+  }
+  expect(await readdir(dataDir, { recursive: true })).toEqual(files);
+  for (const key of [
+    '../../database/CURRENT',
+    escape('../../database/CURRENT'),
+    '/etc/hostname',
+    'app_images',
+    '%00',
+  ]) {
+    expect(await read(`filehandler/s3/fetch?filekey=${key}`), key).toBe(404);
+    expect(await read(`storage/zl-ihm-prod/${encodeURIComponent(key)}`), key).toBe(404);
+  }
+});
+
+test('takes hundreds of channels in one address, and refuses what is too large', async ({ server }) => {
+  const { gateway, token } = await openSession(server.url, 'emil');
+  const channels = Array.from({ length: 5000 }, () => `INSPECTION_${crypto.randomUUID()}`);
+  await server.documents.save([{ _id: 'last', channels: channels.at(-1) }]);
+  const store = openStore();
+  await pull(gateway, store, channels);
+  expect((await store.allDocs()).rows).toMatchObject([{ id: 'last' }]);
+
+  const username = 'x'.repeat(17 * 1024 * 1024);
+  expect(await call(server.url, 'api/syncInfo', { username }, token)).toMatchObject({ code: 413 });
+});
