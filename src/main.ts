@@ -8,7 +8,9 @@ loadSettings()
   .catch((reason: unknown) => {
     reportError(reason);
     const message = document.createElement('p');
+    message.className = 'empty-state';
     message.setAttribute('role', 'alert');
-    message.textContent = `Vantor IHM can't start. ${reason instanceof Error ? reason.message : String(reason)}`;
+    const cause = reason instanceof Error ? reason.message : String(reason);
+    message.textContent = `Vantor IHM can't start: ${cause} Try again; if that doesn't help, tell whoever runs this installation.`;
     document.body.replaceChildren(message);
   });

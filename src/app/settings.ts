@@ -7,18 +7,21 @@ const ROOTS = ['BASE_URL', 's3url', 'OBJECT_STORAGE_URL'];
 
 /** Puts this installation's settings into `AppConstants`; fails with a sentence about what is wrong with the file. */
 export async function loadSettings(): Promise<void> {
-  const given = await readFile();
-  const missing = NAMES.filter((name) => typeof given?.[name] !== 'string' || !given[name]);
-  if (!given || missing.length) throw new Error(`${FILE} has no text for ${missing.join(', ')}.`);
-  for (const name of NAMES) AppConstants[name] = name in ADDRESSES ? toAddress(name, given[name]) : given[name];
+  const settings = await readFile();
+  for (const name of NAMES) {
+    AppConstants[name] = name in ADDRESSES ? toAddress(name, settings[name]) : settings[name];
+  }
 }
 
-async function readFile(): Promise<typeof SETTINGS | null> {
+async function readFile(): Promise<typeof SETTINGS> {
   const answer = await fetch(FILE, { cache: 'no-cache' }).catch(() => undefined);
   if (!answer?.ok) throw new Error(`${FILE} can't be loaded.`);
-  return answer.json().catch(() => {
+  const settings: typeof SETTINGS | null = await answer.json().catch(() => {
     throw new Error(`${FILE} isn't valid JSON.`);
   });
+  const missing = NAMES.filter((name) => typeof settings?.[name] !== 'string' || !settings[name]);
+  if (!settings || missing.length > 0) throw new Error(`${FILE} has no text for ${missing.join(', ')}.`);
+  return settings;
 }
 
 /** An address without a host belongs to the server that the application came from. */
