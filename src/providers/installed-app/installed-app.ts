@@ -1,0 +1,45 @@
+import { Injectable } from '@angular/core';
+import { App } from '@capacitor/app';
+import { AppLauncher } from '@capacitor/app-launcher';
+import { Capacitor } from '@capacitor/core';
+import { SplashScreen } from '@capacitor/splash-screen';
+import { StatusBar, Style } from '@capacitor/status-bar';
+import { AppConstants } from '../../models/app-constants';
+
+export interface InstalledApp {
+  readonly name: string;
+  /** For people, "2.4.1" for instance. */
+  readonly versionNumber: string;
+  /** For comparing: a later version has a greater one. */
+  readonly versionCode: number;
+}
+
+/** The application as it is installed on a phone. A browser has nothing of the kind: there nothing happens. */
+@Injectable({ providedIn: 'root' })
+export class InstalledAppProvider {
+  /** `undefined` in a browser. */
+  async getInfo(): Promise<InstalledApp | undefined> {
+    try {
+      const { name, version, build } = await App.getInfo();
+      return { name, versionNumber: version, versionCode: Number.parseInt(build, 10) || 0 };
+    } catch {
+      return undefined;
+    }
+  }
+
+  /** Opens the application's page in the platform's store. */
+  async openStoreListing(): Promise<void> {
+    const url =
+      Capacitor.getPlatform() === 'ios'
+        ? `itms-apps://apps.apple.com/app/id${AppConstants.APP_STORE_ID}`
+        : `market://details?id=${AppConstants.ANDROID_PACKAGE_ID}`;
+    await AppLauncher.openUrl({ url }).catch(() => undefined);
+  }
+
+  /** Light text in the status bar, and the splash screen gives way to the first page. */
+  async reveal(): Promise<void> {
+    if (!Capacitor.isNativePlatform()) return;
+    await StatusBar.setStyle({ style: Style.Dark }).catch(() => undefined);
+    await SplashScreen.hide().catch(() => undefined);
+  }
+}

@@ -1,0 +1,118 @@
+import { Capacitor } from '@capacitor/core';
+import { FileTransfer } from '@capacitor/file-transfer';
+import { Directory, Encoding, Filesystem } from '@capacitor/filesystem';
+import { b64toBlob, contentOf } from './base64';
+import { contentType, fileName } from './file-kind';
+
+/** The application's own documents folder: every phone lets it write there without asking the user. */
+const directory = Directory.Data;
+
+/**
+ * The phone's files below the application's documents folder, named by their full addresses. Whatever fails rejects,
+ * and so does an address that leads out of that folder.
+ */
+export class DeviceFiles {
+  /** A phone that a browser plays keeps its files as Base64 text, and no address leads to them. */
+  private readonly keepsText = Capacitor.convertFileSrc('/') === '/';
+  private readonly arriving = new Map<string, Promise<void>>();
+
+  private constructor(readonly root: string) {}
+
+  static async open(): Promise<DeviceFiles> {
+    const { uri } = await Filesystem.getUri({ path: '', directory });
+    return new DeviceFiles(uri.endsWith('/') ? uri : `${uri}/`);
+  }
+
+  /** What lies at the address, if anything. */
+  async find(address: string): Promise<'file' | 'directory' | undefined> {
+    const place = this.place(address);
+    return Filesystem.stat(place).then(
+      ({ type }) => type,
+      () => undefined,
+    );
+  }
+
+  async createFolder(address: string): Promise<void> {
+    await Filesystem.mkdir({ ...this.place(address), recursive: true });
+  }
+
+  /** In bytes. */
+  async size(address: string): Promise<number> {
+    if (this.keepsText) return b64toBlob(await this.read(address)).size;
+    return (await Filesystem.stat(this.place(address))).size;
+  }
+
+  /** The content as Base64. */
+  async read(address: string): Promise<string> {
+    return (await Filesystem.readFile(this.place(address))).data as string;
+  }
+
+  /** Takes Base64 or a data address, and replaces an existing file. */
+  async write(address: string, content: string): Promise<void> {
+    await Filesystem.writeFile({ ...this.place(address), data: contentOf(content) });
+  }
+
+  async readText(address: string): Promise<string> {
+    return (await Filesystem.readFile({ ...this.place(address), encoding: Encoding.UTF8 })).data as string;
+  }
+
+  async writeText(address: string, text: string): Promise<void> {
+    await Filesystem.writeFile({ ...this.place(address), data: text, encoding: Encoding.UTF8 });
+  }
+
+  /** Copies a file from anywhere on the phone. */
+  async copyFrom(source: string, address: string): Promise<void> {
+    await Filesystem.copy({ from: source, to: this.place(address).path, toDirectory: directory });
+  }
+
+  /** The file's address in the form that other applications and plugins understand. */
+  async uri(address: string): Promise<string> {
+    return (await Filesystem.getUri(this.place(address))).uri;
+  }
+
+  /** An address under which the web view shows the file. */
+  async webAddress(address: string): Promise<string> {
+    if (this.keepsText) return `data:${contentType(address)};base64,${await this.read(address)}`;
+    return Capacitor.convertFileSrc(address);
+  }
+
+  /** The file appears when it has come whole. Whoever asks for it meanwhile waits for the same download. */
+  download(url: string, address: string): Promise<void> {
+    const arriving = this.arriving.get(address) ?? this.fetchWhole(url, address);
+    this.arriving.set(address, arriving);
+    return arriving.finally(() => this.arriving.delete(address));
+  }
+
+  /** Sends the file as the part "file" of a form. */
+  async upload(address: string, url: string, headers: Record<string, string>): Promise<void> {
+    const mimeType = contentType(address);
+    const source = this.keepsText
+      ? { path: fileName(address), blob: b64toBlob(await this.read(address), mimeType) }
+      : { path: await this.uri(address) };
+    await FileTransfer.uploadFile({ ...source, url, headers, mimeType, fileKey: 'file' });
+  }
+
+  private async fetchWhole(url: string, address: string): Promise<void> {
+    const unfinished = `${address}.part`;
+    try {
+      await FileTransfer.downloadFile({ url, path: await this.uri(unfinished), progress: true });
+      if (!(await this.size(unfinished))) throw new Error(`${url} is empty.`);
+      await this.remove(address);
+      await Filesystem.rename({ from: this.place(unfinished).path, to: this.place(address).path, directory });
+    } finally {
+      await this.remove(unfinished);
+    }
+  }
+
+  private async remove(address: string): Promise<void> {
+    await Filesystem.deleteFile(this.place(address)).catch(() => undefined);
+  }
+
+  private place(address: string): { path: string; directory: Directory } {
+    const path = address.slice(this.root.length);
+    if (!address.startsWith(this.root) || path.split('/').includes('..')) {
+      throw new RangeError(`${address} lies outside the application's folder.`);
+    }
+    return { path, directory };
+  }
+}

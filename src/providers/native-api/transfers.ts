@@ -1,0 +1,128 @@
+import { inject, signal } from '@angular/core';
+import { FileTransfer } from '@capacitor/file-transfer';
+import type { PickedFile } from '@capawesome/capacitor-file-picker';
+import { AppConstants } from '../../models/app-constants';
+import { StorageProvider } from '../storage/storage';
+import type { Envelope } from '../web-service-helper/reply';
+import { WebServiceHelperProvider } from '../web-service-helper/web-service-helper';
+import { arrayBufferToBase64 } from './base64';
+import { downloadAddress } from './download-address';
+import { fileName, folderKey, isPdf } from './file-kind';
+import { succeeds } from './outcome';
+import { FileAddress, Photos } from './photos';
+import { pickFile } from './pickers';
+
+export type UploadResult =
+  { readonly status: true; readonly data: Envelope } | { readonly status: false; readonly data: '' };
+
+/** Relative to the root, and ending with "/", like the folders that callers name. */
+export const REPORT_FOLDER = `${AppConstants.IMAGE_MAIN_DIRECTORY}/${AppConstants.REPORT_DIRECTORY}/`;
+
+/** Files that the user picks, and their way to the server and back. */
+export abstract class Transfers extends Photos {
+  private readonly webService = inject(WebServiceHelperProvider);
+  private readonly storage = inject(StorageProvider);
+
+  /** How far the latest download on a phone has come, once `progressValue` was called. */
+  readonly progressPercetageValue = signal(0);
+
+  /** Lets the user pick a PDF file on a phone and keeps a copy; completes with the copy's name, "" without one. */
+  async selectPDFFileFromAndroid(): Promise<string> {
+    const { INVALID_PDF, UPLOAD_PDF_ERROR } = AppConstants.ErrorMessage;
+    try {
+      const file = await pickFile();
+      if (!file) return '';
+      if (isPdf(file.name)) return await this.keepPdf(file);
+      this.appManager.showToast(INVALID_PDF, 'top');
+    } catch {
+      this.appManager.showToast(UPLOAD_PDF_ERROR, 'top');
+    }
+    return '';
+  }
+
+  selectPDFFileFromIos(): Promise<string> {
+    return this.selectPDFFileFromAndroid();
+  }
+
+  /** Keeps a PDF that comes as a data address. */
+  async savePDFForIos(pdf: string, name: string): Promise<string> {
+    const cleanName = this.appManager.removeSpecialCharacters(name);
+    const saved = await this.savebase64AsImageFile(this.appPDFDirpath, cleanName, pdf);
+    return saved === 'fail' ? '' : cleanName;
+  }
+
+  /** Into a folder of the phone, or saved by the browser. The user is told about a failure. */
+  async downloadFile(name: string, address: string, folder = REPORT_FOLDER): Promise<FileAddress | 'Success' | 'fail'> {
+    if (this.isPlatformBrowser()) return this.saveToFileSystem(address, name);
+    const file = (this.main_directory_root + folder + name) as FileAddress;
+    if (await this.downloadToDevice(address, file)) return file;
+    this.reportFailure();
+    return 'fail';
+  }
+
+  /** Tells whether the file has come whole; until then there is none under its address. */
+  async downloadToDevice(address: string, file: string): Promise<boolean> {
+    const files = await this.files();
+    return succeeds(files.download(downloadAddress(address), file));
+  }
+
+  /** Has the browser save what lies at the address. The user is told about a failure. */
+  async saveToFileSystem(address: string, name: string): Promise<'Success' | 'fail'> {
+    const content = await this.downloadFileForDesktop(address);
+    if (content === 'fail') {
+      this.reportFailure();
+      return 'fail';
+    }
+    const link = Object.assign(document.createElement('a'), { href: URL.createObjectURL(content), download: name });
+    link.click();
+    URL.revokeObjectURL(link.href);
+    return 'Success';
+  }
+
+  /** The content as a PDF, whatever the server calls it. */
+  async downloadFileForDesktop(address: string): Promise<Blob | 'fail'> {
+    try {
+      const signal = AbortSignal.timeout(AppConstants.REQUEST_TIMEOUT_REPORT);
+      const reply = await fetch(downloadAddress(address), { signal });
+      const content = await reply.blob();
+      return reply.ok && content.size ? new Blob([content], { type: AppConstants.MIME_TYPE_PDF }) : 'fail';
+    } catch {
+      return 'fail';
+    }
+  }
+
+  /** Sends a file of the phone into the server's folder for files of its name. */
+  async uploadFiletoS3WithFileTransfer(file: string): Promise<'error' | undefined> {
+    const files = await this.files();
+    const url = downloadAddress(AppConstants.BASE_URL + AppConstants.FILE_UPLOAD);
+    const token = await this.storage.get<string>('token');
+    const headers = { filekey: folderKey(fileName(file)), ...(token && { Authorization: `Bearer ${token}` }) };
+    return (await succeeds(files.upload(file, url, headers))) ? undefined : 'error';
+  }
+
+  /** Sends a file that was picked in a browser. */
+  async uploadfile(name: string, file: Blob): Promise<UploadResult> {
+    const form = new FormData();
+    form.append('file', file, name);
+    const headers = { filekey: folderKey(name) };
+    const token = await this.storage.get<string>('token');
+    const path = AppConstants.FILE_UPLOAD;
+    const reply = await this.webService.CallRestWebServiceForImageUpload(path, form, headers, token);
+    return reply.ok ? { status: true, data: reply.body } : { status: false, data: '' };
+  }
+
+  /** Has `progressPercetageValue` follow the downloads. */
+  progressValue(): void {
+    void FileTransfer.addListener('progress', ({ bytes, contentLength, lengthComputable }) => {
+      if (lengthComputable) this.progressPercetageValue.set(Math.floor((bytes / contentLength) * 100));
+    });
+  }
+
+  private async keepPdf({ name, path, blob }: PickedFile): Promise<string> {
+    if (blob) return this.savePDFForIos(arrayBufferToBase64(await blob.arrayBuffer()), name);
+    const cleanName = this.appManager.removeSpecialCharacters(name);
+    const files = await this.files();
+    await files.copyFrom(path ?? '', `${this.appPDFDirpath}/${cleanName}`);
+    return cleanName;
+  }
+}

@@ -1,0 +1,27 @@
+import '@angular/compiler';
+import { provideZonelessChangeDetection } from '@angular/core';
+import { createApplication } from '@angular/platform-browser';
+import { provideIonicAngular } from '@ionic/angular';
+import { AppConstants } from '../src/models/app-constants';
+import { NativeApiProvider } from '../src/providers/native-api/native-api';
+import { PAGE_LOADER } from '../src/providers/navigation/navigation';
+
+/** A page that holds the device layer and nothing else; bundled for its tests only. */
+declare global {
+  interface Window {
+    device: NativeApiProvider;
+    constants: typeof AppConstants;
+  }
+}
+
+AppConstants.BASE_URL = '/';
+AppConstants.s3url = '/storage/zl-ihm-prod/';
+const { injector } = await createApplication({
+  providers: [
+    provideZonelessChangeDetection(),
+    provideIonicAngular({ mode: 'md' }),
+    { provide: PAGE_LOADER, useValue: () => Promise.reject(new Error('There are no pages here.')) },
+  ],
+});
+window.constants = AppConstants;
+window.device = injector.get(NativeApiProvider);
