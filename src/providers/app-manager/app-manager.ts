@@ -59,7 +59,7 @@ export class AppManagerProvider extends StepCounters {
   /** Read-only forms set it to false: the next way back asks nothing. */
   showBackBtnPopup = true;
 
-  private loading?: Promise<HTMLIonLoadingElement>;
+  private loading?: AbortController;
   private progressloading?: AbortController;
   private isGoingBack = false;
 
@@ -67,21 +67,17 @@ export class AppManagerProvider extends StepCounters {
   showLoader(text: string = BUTTON_NAMES.PLZ_WAIT): void {
     this.showLoaderStatus = true;
     if (this.loading) return;
-    const loading = this.overlays.openLoader(text);
-    this.loading = loading;
-    void this.watchLoader(loading);
+    const done = new AbortController();
+    this.loading = done;
+    void this.overlays.showLoader(text, done.signal).then(() => {
+      if (this.loading === done) this.loading = undefined;
+      this.showLoaderStatus = this.loading !== undefined;
+    });
   }
 
   hideLoader(): void {
-    const loading = this.loading;
+    this.loading?.abort();
     this.loading = undefined;
-    void loading?.then((loader) => loader.dismiss());
-  }
-
-  private async watchLoader(loading: Promise<HTMLIonLoadingElement>): Promise<void> {
-    await (await loading).onDidDismiss();
-    if (this.loading === loading) this.loading = undefined;
-    this.showLoaderStatus = this.loading !== undefined;
   }
 
   /** Shows how far a long operation is, until `hideProgressLoader`. */

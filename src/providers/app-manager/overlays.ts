@@ -12,6 +12,8 @@ export interface AlertLook {
 
 const OPEN_DIALOG = ':is(ion-alert, ion-action-sheet, ion-modal, ion-popover):not(.overlay-hidden)';
 const TOAST_DURATION = 3000;
+/** What is done sooner shows no loader: it would only flicker. */
+const LOADER_DELAY = 150;
 /** Longer than any request may take: a loader that nobody hid goes away by itself. */
 const LOADER_DURATION = 5 * 60_000;
 
@@ -22,8 +24,12 @@ export class Overlays {
   private readonly alerts = inject(AlertController);
   private readonly toasts = inject(ToastController);
 
-  openLoader(text: string): Promise<HTMLIonLoadingElement> {
-    return present(this.loaders.create({ message: escapeMarkup(text), duration: LOADER_DURATION }));
+  /** Covers the screen until the signal; completes when the page can be used again. */
+  showLoader(text: string, done: AbortSignal): Promise<void> {
+    return behindShield(async () => {
+      await delay(LOADER_DELAY, done);
+      if (!done.aborted) await this.presentLoader(text, done);
+    });
   }
 
   /** Completes with the text of the pressed button, or with `undefined` when the alert is left without one. */
@@ -35,9 +41,12 @@ export class Overlays {
   ): Promise<Button | undefined> {
     const content = { header: title, message: messageMarkup(message) };
     const choices = buttons.map((text) => ({ text, role: text }));
-    const alert = this.alerts.create({ ...content, ...look, buttons: choices });
-    const closing = alert.then((element) => element.onWillDismiss());
-    await present(alert);
+    const { closing } = await behindShield(async () => {
+      const alert = await this.alerts.create({ ...content, ...look, buttons: choices });
+      const closing = alert.onWillDismiss();
+      await alert.present();
+      return { closing };
+    });
     const { role } = await closing;
     return buttons.find((button) => button === role);
   }
@@ -53,20 +62,33 @@ export class Overlays {
     if (dialog?.backdropDismiss) void dialog.dismiss();
     return dialog !== undefined;
   }
+
+  private async presentLoader(text: string, done: AbortSignal): Promise<void> {
+    const loader = await this.loaders.create({ message: escapeMarkup(text), duration: LOADER_DURATION });
+    const closed = loader.onDidDismiss();
+    await loader.present();
+    if (done.aborted) void loader.dismiss();
+    done.addEventListener('abort', () => void loader.dismiss());
+    await closed;
+  }
 }
 
-/** An overlay appears a moment after it is asked for: until then a shield keeps a second press from the page. */
-async function present<Overlay extends HTMLIonLoadingElement | HTMLIonAlertElement>(
-  creation: Promise<Overlay>,
-): Promise<Overlay> {
+/** An overlay appears a moment after it is asked for: until then this keeps a second press from the page. */
+async function behindShield<T>(opening: () => Promise<T>): Promise<T> {
   const shield = document.createElement('div');
   shield.style.cssText = 'position: fixed; inset: 0; z-index: 100000';
   document.body.append(shield);
   try {
-    const overlay = await creation;
-    await overlay.present();
-    return overlay;
+    return await opening();
   } finally {
     shield.remove();
   }
+}
+
+/** Ends early at the signal. */
+function delay(duration: number, signal: AbortSignal): Promise<void> {
+  return new Promise((resolve) => {
+    setTimeout(resolve, duration);
+    signal.addEventListener('abort', () => resolve());
+  });
 }

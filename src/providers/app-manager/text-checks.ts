@@ -1,5 +1,6 @@
-const EMAIL =
-  /^(([^<>()[\]\\.,;:\s@"]+(\.[^<>()[\]\\.,;:\s@"]+)*)|(".+"))@((\[\d{1,3}\.\d{1,3}\.\d{1,3}\.\d{1,3}\])|(([a-z\-\d]+\.)+[a-z]{2,}))$/;
+import { GlobalValidators } from '../../models/global-validators';
+
+const EMAIL = new RegExp(GlobalValidators.EMAIL_REGEX);
 const NUMBER = /^([+-]?(\d+\.?\d*|\.\d+)(e[+-]?\d+)?)?$/i;
 const NON_ASCII = /[\u0080-\uffff]/g;
 

@@ -1,0 +1,37 @@
+import { AppConstants } from '../../models/app-constants';
+import { dataURLtoFile } from './data-url';
+import { fetchFileUrl, fetchFileUrlFromS3Url } from './file-address';
+import { fileType, removeSpecialCharacters } from './file-name';
+
+it.each([
+  ['PLAN.PDF', 'pdf', 'PLAN.pdf'],
+  ['plan.rev2.PDF', 'pdf', 'planrev2.pdf'],
+  ['plan.Pdf', 'pdf', 'plan.pdf'],
+  ['x.pdf.exe', 'exe', 'xpdf.exe'],
+  ['PDF deck (1) #2.JPG', 'jpg', 'pdf_deck_1_2.JPG'],
+  ['a-b_c@d=[e].png', 'png', 'a-b_c@d=[e].png'],
+  ['план.pdf', 'pdf', '.pdf'],
+  ['general plan', '', '.general_plan'],
+])('takes the picked file %s for type "%s" and keeps it as a prefix and %s', (picked, type, kept) => {
+  expect(fileType(picked)).toBe(type);
+  const name = removeSpecialCharacters(picked);
+  expect(name).toMatch(/^[A-Za-z0-9]{6}_/);
+  expect(name.slice(7)).toBe(kept);
+});
+
+it('escapes a file key as the file handler reads it, and only once', () => {
+  AppConstants.BASE_URL = 'https://files.example/';
+  const address = 'https://files.example/filehandler/s3/fetch?filekey=';
+  expect(fetchFileUrl('app_images/a b+é€.jpg')).toBe(`${address}app_images/a%20b+%E9%u20AC.jpg`);
+  const report = 'https://storage.example/bucket/reports/IHM%20manual+é.pdf';
+  expect(fetchFileUrlFromS3Url(report)).toBe(`${address}reports/IHM%20manual+%E9.pdf`);
+});
+
+it('turns a data address into a file', async () => {
+  const file = await dataURLtoFile('data:image/jpeg;base64,/9j/', 'a.jpg');
+  if (file === 'fail') throw new Error('not read');
+  expect([file.name, file.type]).toEqual(['a.jpg', 'image/jpeg']);
+  expect([...new Uint8Array(await file.arrayBuffer())]).toEqual([0xff, 0xd8, 0xff]);
+  expect(await dataURLtoFile('data:image/jpeg;base64,?', 'a.jpg')).toBe('fail');
+  expect(await dataURLtoFile('image/jpeg,/9j/', 'a.jpg')).toBe('fail');
+});
