@@ -34,8 +34,16 @@ export const PAGE_REGISTRY: Record<PageName, PageEntry> = {
   IhmModalPage: { segment: 'ihm-lib-modal', load: unbuilt },
   LibraryScreenshotPopupPage: { segment: 'library-screenshot-popup', load: unbuilt },
   LoginPopupPage: { segment: 'login-popup', load: unbuilt },
-  MissingImagesInfoPopupPage: { segment: 'missing-images-info-popup', load: unbuilt },
-  ProgressPopupPage: { segment: 'progressbar-popup', load: unbuilt },
+  MissingImagesInfoPopupPage: {
+    segment: 'missing-images-info-popup',
+    load: async () =>
+      (await import('../pages/Common/missingimages-info-popup/missingimages-info-popup-page'))
+        .MissingImagesInfoPopupPage,
+  },
+  ProgressPopupPage: {
+    segment: 'progressbar-popup',
+    load: async () => (await import('../pages/Common/progressbar-popup/progress-popup-page')).ProgressPopupPage,
+  },
   RemarksModalPage: { segment: 'remarks-modal', load: unbuilt },
   RiskAssessmentModalPage: { segment: 'riskassessment-info-modal', load: unbuilt },
   ShadeTagInfoPopupPage: { segment: 'shade-tag-info-popup', load: unbuilt },
@@ -70,7 +78,10 @@ export const PAGE_REGISTRY: Record<PageName, PageEntry> = {
   ShipCreationPage: { segment: 'ship-creation', load: unbuilt },
   ContactUsPage: { segment: 'contact-us', load: unbuilt },
   LegalsPage: { segment: 'legals', load: unbuilt },
-  SyncStatePage: { segment: 'sync-state', load: unbuilt },
+  SyncStatePage: {
+    segment: 'sync-state',
+    load: async () => (await import('../pages/sync-state/sync-state-page')).SyncStatePage,
+  },
   TermsNConditnPage: { segment: 'terms-n-conditn', load: unbuilt },
   SyncStatusPage: { segment: 'sync-status', load: unbuilt },
   CropimagePage: { segment: 'cropimage', load: unbuilt },

@@ -1,0 +1,22 @@
+import { Component, input, output } from '@angular/core';
+import { IonButton } from '@ionic/angular';
+import { NoticeBox } from '../notice-box/notice-box';
+
+/** A question over the page, with two answers. */
+@Component({
+  selector: 'alert-message',
+  imports: [IonButton, NoticeBox],
+  template: `
+    <notice-box [heading]="alerttitle() ?? ''">
+      <p>{{ message() }}</p>
+      <ion-button fill="clear" (click)="cancelClicked.emit()">Cancel</ion-button>
+      <ion-button (click)="submitClicked.emit()">Ok</ion-button>
+    </notice-box>
+  `,
+})
+export class AlertMessageComponent {
+  readonly alerttitle = input<string>();
+  readonly message = input<string>();
+  readonly cancelClicked = output();
+  readonly submitClicked = output();
+}

@@ -1,0 +1,13 @@
+import { Component, input } from '@angular/core';
+import { NoticeBox } from '../notice-box/notice-box';
+
+/** Confirms what was done, in two lines; the page shows it for as long as it likes. */
+@Component({
+  selector: 'generate-message',
+  imports: [NoticeBox],
+  template: ` <notice-box heading="Confirmation"> {{ message() }}<br />{{ message2() }} </notice-box> `,
+})
+export class GenerateMessageComponent {
+  readonly message = input<string>();
+  readonly message2 = input<string>();
+}
