@@ -1,0 +1,30 @@
+import { DocumentType, channel_type } from '../../models/app-constants/document-types';
+
+const { USERPROFILE_CHANNEL, USER_CHANNEL, SHIP_CHANNEL, INSPECTION_CHANNEL } = channel_type;
+
+/** Who receives a new document, by its type. The parent is a user name, a ship's key or an inspection's id. */
+export function channelOf(type: string, id: string, parent: string): string {
+  switch (type) {
+    case DocumentType.USER_PROFILE:
+    case DocumentType.LAST_ACCESSED_SHIP:
+      return USERPROFILE_CHANNEL + parent;
+    case DocumentType.USER:
+      return USER_CHANNEL + id;
+    case DocumentType.SHIP:
+    case DocumentType.I_GENERAL_DETAILS:
+    case DocumentType.I_CLIENT:
+    case DocumentType.I_RESPONSIBLE_PERSON:
+    case DocumentType.IHM_LIBRARY:
+    case DocumentType.SHIPASSIGNMENT:
+      return SHIP_CHANNEL + parent;
+    case DocumentType.INSPECTION:
+      return INSPECTION_CHANNEL + id;
+    default:
+      return INSPECTION_CHANNEL + parent;
+  }
+}
+
+/** Who receives the document of a photo or PDF file, by what the file belongs to. */
+export function channelOfFile(owner: string, parent: string): string {
+  return (owner === DocumentType.SHIP ? SHIP_CHANNEL : INSPECTION_CHANNEL) + parent;
+}

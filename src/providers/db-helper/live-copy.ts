@@ -1,0 +1,69 @@
+import { DocumentCopy, StoreDocument } from './document-copy';
+import type { Store } from './open-store';
+import { shared } from './shared';
+
+interface Copy {
+  readonly documents: DocumentCopy;
+  /** Up to where it holds the store's changes; absent until it has been filled. */
+  position?: number;
+}
+
+const PAGE = 1000;
+
+/** The in-memory copy of the store, and what keeps it in line with the store. */
+export class LiveCopy {
+  private current: Copy = { documents: new DocumentCopy() };
+  /** A full read that is about to take the place of the current copy. */
+  private next?: Copy;
+
+  constructor(private readonly openStore: () => Promise<Store>) {}
+
+  get documents(): DocumentCopy {
+    return this.current.documents;
+  }
+
+  /** Whether changes of the store reach the copy: since its first full read. */
+  get isLive(): boolean {
+    return this.current.position !== undefined;
+  }
+
+  /** Completes when the copy holds every change that the store has accepted until now. */
+  readonly catchUp = shared(async () => {
+    const copy = this.next ?? this.current;
+    if (!this.isLive && copy === this.current) return;
+    await this.follow(copy);
+    this.current = copy;
+    if (this.next === copy) this.next = undefined;
+  });
+
+  /** Replaces the copy by a full read. Until that is complete, the old copy stays in use and up to date. */
+  async readAll(): Promise<void> {
+    const copy: Copy = { documents: new DocumentCopy() };
+    await this.follow(copy);
+    this.next = copy;
+    await this.catchUp();
+  }
+
+  /** Shows again what the store holds of the document, whatever has been done to the copy's record. */
+  async restore(id: string): Promise<void> {
+    await this.catchUp();
+    if (this.isLive) await this.take([id], this.documents);
+  }
+
+  private async follow(copy: Copy): Promise<void> {
+    const store = await this.openStore();
+    const { ids, position } = await store.changes(copy.position);
+    for (let start = 0; start < ids.length; start += PAGE) {
+      await this.take(ids.slice(start, start + PAGE), copy.documents);
+    }
+    copy.position = position;
+  }
+
+  /** A page at a time, so that the screen can move in between. */
+  private async take(ids: readonly string[], documents: DocumentCopy): Promise<void> {
+    const store = await this.openStore();
+    const found = JSON.parse(await store.read(ids)) as StoreDocument[];
+    const byId = new Map(found.map((document) => [document._id, document]));
+    for (const id of ids) documents.handleChange({ id, doc: byId.get(id) });
+  }
+}

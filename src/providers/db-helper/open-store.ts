@@ -1,0 +1,27 @@
+import { InjectionToken } from '@angular/core';
+import { wrap } from 'comlink';
+import type { StoreEngine } from './store-engine';
+
+/** The engine as other threads reach it. */
+export type Store = Pick<StoreEngine, keyof StoreEngine>;
+
+/** Starts the store's engine; fails when the device has none to offer. */
+export const OPEN_STORE = new InjectionToken<() => Promise<Store>>('OPEN_STORE', {
+  providedIn: 'root',
+  factory: () => openInWorker,
+});
+
+async function openInWorker(): Promise<Store> {
+  const worker = new Worker(new URL('./store.worker', import.meta.url), { type: 'module' });
+  const store = wrap<StoreEngine>(worker);
+  try {
+    await new Promise((resolve, reject) => {
+      worker.onerror = reject;
+      store.open().then(resolve, reject);
+    });
+  } catch (error) {
+    worker.terminate();
+    throw error;
+  }
+  return store;
+}

@@ -1,0 +1,160 @@
+import PouchDB from 'pouchdb-browser';
+import type { DocumentEnvelope, NewDocument } from '../../models/document';
+import { DocumentCopy, StoreDocument } from './document-copy';
+import { Selector } from './selector';
+import { shared } from './shared';
+
+/** What the store answers to an accepted write. */
+export interface Written {
+  readonly ok: true;
+  readonly id: string;
+  readonly rev: string;
+}
+
+/** The document's revision isn't the one that the write names. */
+export type Conflict = 'conflict';
+
+/** Names one revision of a document. */
+export type Revision = Pick<DocumentEnvelope, '_id' | '_rev'>;
+
+/** The documents that a reader has to look at again. */
+export interface Changes {
+  readonly ids: readonly string[];
+  /** Where to go on from the next time. */
+  readonly position: number;
+}
+
+type Database = PouchDB.Database<object>;
+
+const PAGE = 1000;
+
+/**
+ * The documents of the device. It runs in a worker and reads each document once: selector queries and readers are then
+ * answered from memory, which every answer first brings up to the state of the store.
+ */
+export class StoreEngine {
+  private documents = new DocumentCopy();
+  /** Where `documents` stands in the store's sequence of changes; absent until the store has been read. */
+  private sequence?: number | string;
+  /** Ids in the order of their changes since then. */
+  private readonly changed: string[] = [];
+  private readonly catchUp = shared(() => (this.sequence === undefined ? this.readAll() : this.readChanges()));
+
+  private database: Database;
+
+  constructor(private readonly name: string) {
+    this.database = this.connect();
+  }
+
+  /** Fails when the device has no place for a store. */
+  async open(): Promise<void> {
+    await this.use((database) => database.info());
+  }
+
+  async get(id: string, attachments = false): Promise<StoreDocument | undefined> {
+    return this.use((database) => database.get<StoreDocument>(id, { attachments })).catch(unless(404, undefined));
+  }
+
+  async put(document: NewDocument): Promise<Written | Conflict> {
+    const { _rev, ...fields } = document;
+    const record = { ...fields, ...(_rev && { _rev }) } as PouchDB.Core.PutDocument<object>;
+    return this.write((database) => database.put(record));
+  }
+
+  async remove({ _id, _rev }: Revision): Promise<Written | Conflict> {
+    return this.write((database) => database.remove({ _id, _rev }));
+  }
+
+  /** Deletes the documents whatever their current revision; false when one of them remains. */
+  async removeAll(revisions: readonly Revision[]): Promise<boolean> {
+    const deletions = revisions.map(({ _id, _rev }) => ({ _id, _rev, _deleted: true }));
+    const results = await this.use((database) => database.bulkDocs(deletions));
+    const refused = deletions.filter((_, index) => 'error' in results[index]).map(({ _id }) => _id);
+    const deleted = await Promise.all(refused.map((id) => this.removeCurrent(id)));
+    return !deleted.includes('conflict');
+  }
+
+  private async removeCurrent(id: string): Promise<Written | Conflict | undefined> {
+    const current = await this.get(id);
+    return current && this.remove(current);
+  }
+
+  /** In ascending order of their ids. */
+  async find(selector: Selector): Promise<StoreDocument[]> {
+    await this.catchUp();
+    return this.documents.find(selector).sort((a, b) => (a._id < b._id ? -1 : 1));
+  }
+
+  /** What changed since that position; without one every document, in ascending order of ids. */
+  async changes(since?: number): Promise<Changes> {
+    await this.catchUp();
+    const ids = since === undefined ? this.documents.ids.sort() : [...new Set(this.changed.slice(since))];
+    return { ids, position: this.changed.length };
+  }
+
+  /** The documents of these ids that there are, as JSON: text reaches the other thread several times faster. */
+  async read(ids: readonly string[]): Promise<string> {
+    return JSON.stringify(this.documents.read(ids));
+  }
+
+  private async readAll(): Promise<void> {
+    const { update_seq } = await this.use((database) => database.info());
+    const documents = new DocumentCopy();
+    let page: StoreDocument[];
+    let after = {};
+    do {
+      const range = { include_docs: true, limit: PAGE, ...after };
+      const { rows } = await this.use((database) => database.allDocs<StoreDocument>(range));
+      page = rows.flatMap(({ doc }) => doc ?? []);
+      for (const document of page) documents.set(document);
+      after = { startkey: `${rows.at(-1)?.id}\0` };
+    } while (page.length === PAGE);
+    this.documents = documents;
+    this.sequence = update_seq;
+    await this.readChanges();
+  }
+
+  private async readChanges(): Promise<void> {
+    const range = { since: this.sequence, include_docs: true };
+    const { results, last_seq } = await this.use((database) => database.changes<StoreDocument>(range));
+    for (const change of results) {
+      this.documents.handleChange(change);
+      this.changed.push(change.id);
+    }
+    this.sequence = last_seq;
+  }
+
+  private write(request: (database: Database) => Promise<PouchDB.Core.Response>): Promise<Written | Conflict> {
+    return (this.use(request) as Promise<Written>).catch(unless(409, 'conflict'));
+  }
+
+  /**
+   * A write that fails for want of space closes the connection, and so may the system while the application is in the
+   * background: the request then goes out once more over a new one.
+   */
+  private async use<T>(request: (database: Database) => Promise<T>): Promise<T> {
+    const database = this.database;
+    try {
+      return await request(database);
+    } catch (error) {
+      if ((error as Error).name !== 'InvalidStateError') throw error;
+      if (this.database === database) {
+        void database.close();
+        this.database = this.connect();
+      }
+      return request(this.database);
+    }
+  }
+
+  private connect(): Database {
+    return new PouchDB(this.name, { auto_compaction: true });
+  }
+}
+
+/** Turns the store's answer with this status into a value; any other failure goes on. */
+function unless<T>(status: number, value: T): (error: { status?: number }) => T {
+  return (error) => {
+    if (error.status === status) return value;
+    throw error;
+  };
+}

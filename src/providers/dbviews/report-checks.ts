@@ -1,0 +1,77 @@
+import { MODIFICATION_HISTORY } from '../../models/app-constants/status';
+import { Order, byCreation } from './by-creation';
+
+/** A visual or sample check. */
+interface Check {
+  readonly _id: string;
+  readonly cdt?: string;
+  /** Saved during maintenance; a check of the initial inspection may lack it. */
+  readonly is_from_modified?: boolean;
+}
+
+/** One version of a modification, and the check that it records. */
+interface Version {
+  readonly visual_id?: string;
+  readonly sample_id?: string;
+  readonly modification_status: MODIFICATION_HISTORY;
+}
+
+const ACCEPTED: readonly MODIFICATION_HISTORY[] = [
+  MODIFICATION_HISTORY.VALIDATED,
+  MODIFICATION_HISTORY.PENDING_LAB_RESULT_BY_CLIENT,
+];
+
+const ACCEPTED_IN_PREVIEW: readonly MODIFICATION_HISTORY[] = [
+  ...ACCEPTED,
+  MODIFICATION_HISTORY.READY_FOR_ZL_SURVEY,
+  MODIFICATION_HISTORY.PENDING_REVIEW,
+  MODIFICATION_HISTORY.DEFAULT,
+];
+
+/**
+ * Which checks of a material a report shows: the newest with an accepted modification beside the material's oldest;
+ * without an accepted one the newest check of the initial inspection, twice. Or none.
+ */
+export function reportChecks<C extends Check>(
+  checks: readonly C[],
+  versions: readonly Version[],
+  isPreview: boolean,
+  order: Order,
+): C[] {
+  const sorted = byCreation(checks, order);
+  const accepted = getValidated_ModifiedData(checks, versions, isPreview);
+  if (!accepted.length) return firstTwice(getValidDataValue(sorted));
+  const shown = byCreation([...accepted, ...sorted.slice(-1)], order);
+  return [...shown.slice(0, 1), ...shown.slice(-1)];
+}
+
+/** Which check of a material the reports of additional sampling show: the newest made during maintenance, twice. */
+export function additionalSamplingChecks<C extends Check>(checks: readonly C[], order: Order): C[] {
+  return firstTwice(checkforMaintenanceData(byCreation(checks, order)));
+}
+
+/** The checks that an accepted version of a modification records. */
+export function getValidated_ModifiedData<C extends Check>(
+  checks: readonly C[],
+  versions: readonly Version[],
+  isPreview: boolean,
+): C[] {
+  const statuses = isPreview ? ACCEPTED_IN_PREVIEW : ACCEPTED;
+  const accepted = versions.filter((version) => statuses.includes(version.modification_status));
+  const recorded = new Set(accepted.flatMap(({ visual_id, sample_id }) => [visual_id, sample_id]));
+  return checks.filter(({ _id }) => recorded.has(_id));
+}
+
+/** The checks of the initial inspection. */
+export function getValidDataValue<C extends Check>(checks: readonly C[]): C[] {
+  return checks.filter(({ is_from_modified }) => is_from_modified === undefined || is_from_modified === false);
+}
+
+/** The checks made during maintenance. */
+export function checkforMaintenanceData<C extends Check>(checks: readonly C[]): C[] {
+  return checks.filter(({ is_from_modified }) => is_from_modified === true);
+}
+
+function firstTwice<C>([first]: readonly C[]): C[] {
+  return first ? [first, first] : [];
+}
