@@ -30,6 +30,11 @@ function stored(result: Written | 'fail' | undefined): Written {
   return result;
 }
 
+async function remove(database: DbHelperProvider, id: string): Promise<void> {
+  const document = await database.getRecordById(id);
+  if (document !== 'fail') stored(await database.deleteDocument(document));
+}
+
 const namesOf = (records: readonly object[]) => records.map((record) => (record as Ship).name);
 
 describe('DbHelperProvider', () => {
@@ -129,7 +134,7 @@ describe('DbHelperProvider', () => {
 
       await database.changeDocument<Ship>('a', { name: 'A' });
       stored(await database.createDocument({ _id: '0', type: 'ship', name: 'new' } as Ship));
-      await database.deleteDocument((await engine.get('b'))!);
+      await remove(database, 'b');
       expect(namesOf(database.allDbRecord)).toEqual(['A', 'c', 'new']);
       await database.getAllRecordForSync();
       expect(namesOf(database.allDbRecord)).toEqual(['new', 'A', 'c']);
@@ -152,7 +157,7 @@ describe('DbHelperProvider', () => {
       vi.spyOn(engine, 'read').mockImplementationOnce(async (ids) => {
         const documents = await read(ids);
         stored(await database.changeDocument<Ship>('0', { name: 'changed' }));
-        await database.deleteDocument((await engine.get('1'))!);
+        await remove(database, '1');
         stored(await database.createDocument({ _id: 'new', type: 'ship' }));
         expect(database.allDbRecord).toHaveLength(20);
         return documents;
