@@ -5,6 +5,9 @@ import { startServer } from './server.ts';
 // Settings: PORT (8100 or the next free one), HOST (this machine alone; 0.0.0.0 lets others in), DATA_DIR (data).
 const { PORT, HOST = '127.0.0.1', DATA_DIR = 'data' } = process.env;
 
+// An argument stands above them: the port that the development server expects.
+const [, , fixedPort = PORT] = process.argv;
+
 function isFree(port: number): Promise<boolean> {
   return new Promise((resolve) => {
     const probe = createServer()
@@ -19,7 +22,7 @@ async function firstFreePort(port: number): Promise<number> {
 
 const { url } = await startServer({
   dataDir: DATA_DIR,
-  port: PORT ? Number(PORT) : await firstFreePort(8100),
+  port: fixedPort ? Number(fixedPort) : await firstFreePort(8100),
   host: HOST,
 });
 

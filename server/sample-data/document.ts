@@ -1,3 +1,4 @@
+import { createHash } from 'node:crypto';
 import { format, subDays } from 'date-fns';
 import { FORMATS } from '../../src/models/app-constants/formats';
 import type { Content } from '../document-store.ts';
@@ -18,4 +19,9 @@ export function document<T extends { type: string }>(
 export function daysAgo(days: number, minutes = 0): string {
   const morning = new Date().setHours(8, 30 + minutes, 0, 0);
   return format(subDays(morning, days), FORMATS.TIMESTAMP_FORMAT);
+}
+
+/** Letters and digits that look drawn at random but are the same on every server. */
+export function code(seed: string, length: number): string {
+  return createHash('sha256').update(seed).digest('base64').replace(/\W/g, '').slice(0, length);
 }

@@ -26,6 +26,11 @@ export function image(id: string, channel: string, filename: string, fields: Fil
   });
 }
 
+/** The PDF file of a document with this title. */
+export function fileName(title: string): string {
+  return `${title.replaceAll(' ', '_')}.pdf`;
+}
+
 /** The document of a PDF file that has been uploaded. */
 export function pdf(
   id: string,

@@ -1,3 +1,5 @@
+import { NON_ZL_SHIP } from '../../src/models/app-constants/document-types';
+
 /** The fictional ships of the sample data. */
 export interface FleetShip {
   name: string;
@@ -22,6 +24,7 @@ export const OWNERS = {
     address: 'Skeppsbron 14, 411 21 Gothenburg, Sweden',
     contact: 'Olof Strand',
     email: 'olof.strand@norrland.example',
+    surveyCentre: 'GOTH',
     telephone: '+46315550142',
   },
   calder: {
@@ -29,6 +32,7 @@ export const OWNERS = {
     address: '8 Ropewalk Quay, Hull HU1 2AB, United Kingdom',
     contact: 'Grace Calder',
     email: 'grace.calder@calder.example',
+    surveyCentre: 'HULL',
     telephone: '+441482555017',
   },
   tirreno: {
@@ -36,6 +40,7 @@ export const OWNERS = {
     address: 'Calata Azzurra 3, 16126 Genoa, Italy',
     contact: 'Marco Riva',
     email: 'marco.riva@tirreno.example',
+    surveyCentre: 'GENO',
     telephone: '+390105550198',
   },
 } as const;
@@ -172,7 +177,7 @@ export const FLEET: readonly FleetShip[] = [
     name: 'Kestrel Bay',
     type: 'Product tanker',
     imoNumber: '9330046',
-    registerNumber: 'NON ZL CLASSED SHIP',
+    registerNumber: NON_ZL_SHIP,
     flag: 'Liberia',
     port: 'Monrovia',
     callSign: 'A8KB',
@@ -211,3 +216,12 @@ export const FLEET: readonly FleetShip[] = [
     colours: { hull: '#f4f1ea', waterline: '#1f6f5c', house: '#f4f1ea', funnel: '#1f6f5c' },
   },
 ];
+
+/** The id of the ship's document, with which those of its other documents begin. */
+export function shipId({ name }: FleetShip): string {
+  return name.toLowerCase().replaceAll(' ', '-');
+}
+
+export function shipChannel({ registerNumber, imoNumber }: FleetShip): string {
+  return `SHIP_${registerNumber === NON_ZL_SHIP ? imoNumber : registerNumber}`;
+}

@@ -4,8 +4,13 @@ import { Status } from '../../src/models/app-constants/status';
 import { hashPassword, type ShipNumbers } from '../accounts.ts';
 import { type Buckets, TICKER_KEY } from '../buckets.ts';
 import type { Database, NonQualifiedUser } from '../database.ts';
+import { textPdf } from '../text-pdf.ts';
+import { fileName } from './files.ts';
 import { FLEET } from './fleet.ts';
-import { shipDocuments, userProfile } from './ships.ts';
+import { inspectionDocuments, SUPPORTING_DOCUMENTS } from './inspections.ts';
+import { REPORTS, reportTitle } from './reports.ts';
+import { inspectionId, isClosed, SAMPLE_INSPECTIONS } from './sample-inspections.ts';
+import { LIBRARY_DOCUMENT, shipDocuments, userProfile } from './ships.ts';
 import { SAMPLE_PASSWORD, SAMPLE_USERS, type SampleUser } from './users.ts';
 
 const PICTURES = new URL('pictures/', import.meta.url);
@@ -15,7 +20,13 @@ const NO_MAINTENANCE = { isTickerEnable: false, ticker_message: '', isPlanned: f
 /** Fills an empty server. The accounts come last: a server without accounts seeds again. */
 export async function seedSampleData(database: Database, buckets: Buckets): Promise<void> {
   await seedFiles(buckets);
-  await database.documents.save(FLEET.flatMap((ship) => shipDocuments(ship, [])));
+  await database.documents.save([
+    ...FLEET.flatMap((ship) => {
+      const inspections = SAMPLE_INSPECTIONS.filter((inspection) => inspection.ship === ship);
+      return shipDocuments(ship, inspections.map(inspectionId));
+    }),
+    ...SAMPLE_INSPECTIONS.flatMap(inspectionDocuments),
+  ]);
   await seedUsers(database);
 }
 
@@ -53,6 +64,14 @@ function shipsOf(company: SampleUser['company']): ShipNumbers[] {
 
 async function seedFiles({ uploads, maintenance }: Buckets): Promise<void> {
   await maintenance.write(TICKER_KEY, JSON.stringify(NO_MAINTENANCE, undefined, 2));
+  for (const title of [...SUPPORTING_DOCUMENTS, LIBRARY_DOCUMENT]) {
+    await uploads.write(`general_arrangements/${fileName(title)}`, textPdf(title, ['Sample document']));
+  }
+  for (const inspection of SAMPLE_INSPECTIONS.filter(isClosed)) {
+    for (const title of Object.values(REPORTS).map((name) => reportTitle(inspection, name))) {
+      await uploads.write(`reports/${fileName(title)}`, textPdf(title, ['Sample report']));
+    }
+  }
   for (const name of await readdir(PICTURES).catch(() => [])) {
     const content = new Uint8Array(await readFile(new URL(name, PICTURES)));
     if (name.endsWith('.pdf')) {

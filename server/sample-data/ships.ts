@@ -1,5 +1,5 @@
-import { NON_ZL_SHIP } from '../../src/models/app-constants/document-types';
 import { UserRole } from '../../src/models/app-constants/users';
+import { IhmLibraryModel } from '../../src/models/Ship/ihm-library-model';
 import { ShipAssignmentModel } from '../../src/models/Ship/ship-assignment-model';
 import { ShipClientModel } from '../../src/models/Ship/ship-client-model';
 import { ShipCreationModel } from '../../src/models/Ship/ship-creation-model';
@@ -7,8 +7,8 @@ import { ShipGeneralDetailsModel } from '../../src/models/Ship/ship-general-deta
 import { UserProfileModel } from '../../src/models/User/user-profile-model';
 import type { Content } from '../document-store.ts';
 import { daysAgo, document } from './document.ts';
-import { image, pdf } from './files.ts';
-import { FLEET, type FleetShip, OWNERS } from './fleet.ts';
+import { fileName, image, pdf } from './files.ts';
+import { FLEET, type FleetShip, OWNERS, shipChannel, shipId } from './fleet.ts';
 import { SAMPLE_USERS, type SampleUser } from './users.ts';
 
 const DECKS = [
@@ -21,14 +21,7 @@ const DECKS = [
   'Tanktop ',
 ];
 
-/** The ids of a ship's documents begin with it. */
-export function shipId({ name }: FleetShip): string {
-  return name.toLowerCase().replaceAll(' ', '-');
-}
-
-export function shipChannel({ registerNumber, imoNumber }: FleetShip): string {
-  return `SHIP_${registerNumber === NON_ZL_SHIP ? imoNumber : registerNumber}`;
-}
+export const LIBRARY_DOCUMENT = 'Material Declaration Gaskets';
 
 /** A ship with its details, client, pictures, plans and the people who work on it. */
 export function shipDocuments(ship: FleetShip, inspections: string[]): Content[] {
@@ -87,6 +80,15 @@ export function shipDocuments(ship: FleetShip, inspections: string[]): Content[]
     image(`${id}-photo`, channel, `ship-${number}.jpg`, file),
     image(`${id}-plan`, channel, `plan-${number}.jpg`, file),
     pdf(`${id}-plan-pdf`, channel, `plan-${number}.pdf`, file),
+    document(IhmLibraryModel, `${id}-declaration`, channel, {
+      cdt,
+      ship_id: id,
+      ihmlib_pdf: `${id}-declaration-pdf`,
+      name: 'Material Declaration',
+      reference: `MD-${ship.imoNumber}-01`,
+      product_component_name: 'Gaskets of the fuel oil system',
+    }),
+    pdf(`${id}-declaration-pdf`, channel, fileName(LIBRARY_DOCUMENT), file),
     ...SAMPLE_USERS.filter(({ worksOn }) => worksOn.includes(ship.name)).map((user) => assignment(ship, user, cdt)),
   ];
 }

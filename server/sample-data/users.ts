@@ -7,6 +7,7 @@ export const SAMPLE_PASSWORD = 'vantor';
 export interface SampleUser extends Omit<Account, 'password' | 'ships'> {
   /** What the user is, in a few words. */
   description: string;
+  title: 'Mr' | 'Mrs';
   roles: UserRole[];
   /** The ships on which the user works, by name. */
   worksOn: string[];
@@ -24,6 +25,7 @@ export const SAMPLE_USERS: readonly SampleUser[] = [
   {
     ...STAFF,
     username: 'dora',
+    title: 'Mrs',
     fullname: 'Dora Lindqvist',
     email: 'dora.lindqvist@vantor.example',
     description: 'digital office: sets up ships and inspections, assigns them to people',
@@ -34,6 +36,7 @@ export const SAMPLE_USERS: readonly SampleUser[] = [
   {
     ...STAFF,
     username: 'emil',
+    title: 'Mr',
     fullname: 'Emil Haas',
     email: 'emil.haas@vantor.example',
     description: 'hazmat expert: checks and samples on board',
@@ -44,6 +47,7 @@ export const SAMPLE_USERS: readonly SampleUser[] = [
   {
     ...STAFF,
     username: 'mara',
+    title: 'Mrs',
     fullname: 'Mara Quinn',
     email: 'mara.quinn@vantor.example',
     description: 'IHM manager: follows inspections and their reports',
@@ -54,6 +58,7 @@ export const SAMPLE_USERS: readonly SampleUser[] = [
   {
     ...STAFF,
     username: 'tess',
+    title: 'Mrs',
     fullname: 'Tess Okafor',
     email: 'tess.okafor@vantor.example',
     description: 'hazmat expert and IHM manager',
@@ -64,6 +69,7 @@ export const SAMPLE_USERS: readonly SampleUser[] = [
   {
     ...STAFF,
     username: 'nils',
+    title: 'Mr',
     fullname: 'Nils Aker',
     email: 'nils.aker@harbourlabs.example',
     description: 'expert without a qualification of his own, admitted by the digital office',
@@ -74,6 +80,7 @@ export const SAMPLE_USERS: readonly SampleUser[] = [
   {
     ...STAFF,
     username: 'olof',
+    title: 'Mr',
     fullname: OWNERS.norrland.contact,
     email: OWNERS.norrland.email,
     description: `ship owner: keeps up the inventories of ${OWNERS.norrland.company}`,

@@ -1,0 +1,18 @@
+import { AppConstants } from '../app-constants';
+
+/** The hazmat expert company of an inspection. */
+export class InspectionHazmatExpertModel {
+  _id = '';
+  _rev = '';
+  uid = '';
+  inspection_id = '';
+  type = AppConstants.DocumentType.I_IHM_HAZMAT_EXPERT_COMPANY;
+  name = '';
+  address = '';
+  /** As typed. */
+  telephone_number: string | number = 0;
+  survey_period = '';
+  project_coordinator = '';
+  hazmat_experts = '';
+  cdt = '';
+}

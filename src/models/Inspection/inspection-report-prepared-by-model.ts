@@ -1,0 +1,25 @@
+import { AppConstants } from '../app-constants';
+
+/** Who prepared an inspection's report. */
+export class InspectionReportPreparedByModel {
+  _id = '';
+  _rev = '';
+  uid = '';
+  /** Done by an external company. */
+  external_inspection = false;
+  ship_owner_inspection = false;
+  inspection_id = '';
+  old_inspection = false;
+  type = AppConstants.DocumentType.I_REPORT_BY;
+  full_name = '';
+  /** The person's title, "Mr" or "Mrs". */
+  initials = '';
+  company = '';
+  address = '';
+  position = '';
+  /** DD/MM/YYYY. */
+  date_report = '';
+  /** The survey centre: four characters, with which the inspection number begins. */
+  connecting_dist = '';
+  cdt = '';
+}
