@@ -5,17 +5,18 @@ import { provideIonicAngular } from '@ionic/angular';
 import { AppConstants } from '../src/models/app-constants';
 import { NativeApiProvider } from '../src/providers/native-api/native-api';
 import { PAGE_LOADER } from '../src/providers/navigation/navigation';
+import { StorageProvider } from '../src/providers/storage/storage';
 
-/** A page that holds the device layer and nothing else; bundled for its tests only. */
+// A page with the device layer and nothing else, bundled for its tests only.
+
 declare global {
   interface Window {
     device: NativeApiProvider;
-    constants: typeof AppConstants;
+    storage: StorageProvider;
   }
 }
 
 AppConstants.BASE_URL = '/';
-AppConstants.s3url = '/storage/zl-ihm-prod/';
 const { injector } = await createApplication({
   providers: [
     provideZonelessChangeDetection(),
@@ -23,5 +24,5 @@ const { injector } = await createApplication({
     { provide: PAGE_LOADER, useValue: () => Promise.reject(new Error('There are no pages here.')) },
   ],
 });
-window.constants = AppConstants;
+window.storage = injector.get(StorageProvider);
 window.device = injector.get(NativeApiProvider);

@@ -1,41 +1,59 @@
-import { expect, Page, test } from '@playwright/test';
-import { build } from 'esbuild';
 import { basename } from 'node:path';
 import { fileURLToPath } from 'node:url';
+import { type Page, test as base, expect } from '@playwright/test';
+import { build } from 'esbuild';
+import { seedUsers } from '../server/sample-data/seed.ts';
+import { startServer } from '../server/server.ts';
+import { logIn } from './device.ts';
 import { pretendPhone } from './phone.ts';
 
-const PDF = '%PDF-1.7 a plan';
+const PLAN = '%PDF-1.7 a plan';
 
-let scripts: Map<string, string>;
+/** What the server answers at some addresses of its own. */
+const ANSWERS: Record<string, () => Response> = {
+  '/device': () =>
+    new Response('<script type="module" src="device-page.js"></script>', { headers: { 'Content-Type': 'text/html' } }),
+  '/plans/deck%20plan.pdf': () => new Response(PLAN),
+  '/plans/missing.pdf': () => new Response('Not found', { status: 404 }),
+  '/plans/empty.pdf': () => new Response(''),
+  '/plans/broken.pdf': () =>
+    new Response(new Blob([PLAN]).stream(), { headers: { 'Content-Length': '1000', Connection: 'close' } }),
+};
+const NO_PLANS = ['/plans/missing.pdf', '/plans/empty.pdf', '/plans/broken.pdf'];
 
-test.beforeAll(async () => {
-  const { outputFiles } = await build({
-    entryPoints: [fileURLToPath(new URL('device-page.ts', import.meta.url))],
-    bundle: true,
-    splitting: true,
-    format: 'esm',
-    write: false,
-    outdir: '/',
-    tsconfigRaw: { compilerOptions: { experimentalDecorators: true } },
-  });
-  scripts = new Map(outputFiles.map(({ path, text }) => [basename(path), text]));
+/** The server, with a page beside the application that holds the device layer alone. */
+const test = base.extend<object, { server: { url: string; token: string } }>({
+  server: [
+    async ({}, use, { project, workerIndex }) => {
+      const { outputFiles } = await build({
+        entryPoints: [fileURLToPath(new URL('device-page.ts', import.meta.url))],
+        bundle: true,
+        splitting: true,
+        format: 'esm',
+        write: false,
+        outdir: '/',
+        tsconfigRaw: { compilerOptions: { experimentalDecorators: true } },
+      });
+      const scripts = new Map(outputFiles.map(({ path, text }) => [basename(path), text]));
+      const server = await startServer({ dataDir: `${project.outputDir}/device-${workerIndex}`, seed: seedUsers });
+      server.intercept = ({ url }) => {
+        const { pathname } = new URL(url);
+        const script = scripts.get(basename(pathname));
+        if (script) return new Response(script, { headers: { 'Content-Type': 'text/javascript' } });
+        return ANSWERS[pathname]?.();
+      };
+      await use({ url: server.url, token: (await logIn(server.url, 'emil')).data.token });
+      await server.close();
+    },
+    { scope: 'worker' },
+  ],
 });
 
-/** Opens a page that holds the device layer alone. Its requests are answered here: one PDF is there, others are not. */
-async function openDevicePage(page: Page): Promise<void> {
-  await page.route('**/*', async (route) => {
-    const { pathname, search } = new URL(route.request().url());
-    const script = scripts.get(basename(pathname));
-    if (script) return route.fulfill({ contentType: 'text/javascript', body: script });
-    if (pathname === '/') {
-      return route.fulfill({ contentType: 'text/html', body: '<script type="module" src="device-page.js"></script>' });
-    }
-    if (pathname + search === '/fetch?filekey=Report/a%20plan.pdf') return route.fulfill({ body: PDF });
-    if (pathname === '/empty.pdf') return route.fulfill({ body: '' });
-    return route.fulfill({ status: 404, body: 'Not found' });
-  });
-  await page.goto('http://localhost/');
+async function open(page: Page, { url, token }: { url: string; token: string }): Promise<void> {
+  await page.goto(`${url}/device`);
   await page.waitForFunction(() => 'device' in window);
+  await page.evaluate((token) => window.storage.set('token', token), token);
+  await page.evaluate(() => window.device.createDirectory());
 }
 
 interface ChosenFile {
@@ -66,14 +84,21 @@ function shownSize(page: Page, file: string): Promise<string> {
   }, file);
 }
 
+/** Reads the failure's alert away. */
+async function closeFailure(page: Page): Promise<void> {
+  await expect(page.getByText('Something went wrong')).toHaveCount(1);
+  await page.getByRole('button', { name: 'Ok' }).click();
+  await expect(page.locator('ion-alert')).toHaveCount(0);
+}
+
 test.describe('On a phone', () => {
-  test.beforeEach(async ({ page }) => {
+  test.beforeEach(async ({ page, server }) => {
     await pretendPhone(page, {
-      FileOpener: { open: undefined },
-      EmailComposer: { hasAccount: { hasAccount: true }, open: undefined },
+      CapacitorBarcodeScanner: { scanBarcode: { ScanResult: 'label 7' } },
+      FileOpener: { open: null },
+      EmailComposer: { hasAccount: { hasAccount: true }, open: null },
     });
-    await openDevicePage(page);
-    await page.evaluate(() => window.device.createDirectory());
+    await open(page, server);
   });
 
   test('a picture is kept with its thumbnail when its name is given out', async ({ page }) => {
@@ -93,7 +118,7 @@ test.describe('On a phone', () => {
   test('a picture that can not be read is no picture, and says so once', async ({ page }) => {
     choose(page, { name: 'photo.jpg', mimeType: 'image/jpeg', buffer: Buffer.from('no picture') });
     expect(await page.evaluate(() => window.device.takePicture(0))).toBe('fail');
-    await expect(page.getByText('Something went wrong')).toHaveCount(1);
+    await closeFailure(page);
     await expect(page.locator('ion-loading')).toHaveCount(0);
   });
 
@@ -109,13 +134,13 @@ test.describe('On a phone', () => {
 
   test('a PDF is told by what follows its last dot', async ({ page }) => {
     const pick = (name: string) => {
-      choose(page, { name, mimeType: 'application/octet-stream', buffer: Buffer.from(PDF) });
+      choose(page, { name, mimeType: 'application/octet-stream', buffer: Buffer.from(PLAN) });
       return page.evaluate(() => window.device.selectPDFFileFromAndroid());
     };
     const name = await pick('plan.rev2.PDF');
     expect(name).toMatch(/^[A-Za-z0-9]{6}_planrev2\.pdf$/);
     const size = await page.evaluate((name) => window.device.fileSize(`${window.device.appPDFDirpath}/${name}`), name);
-    expect(size).toBe(PDF.length);
+    expect(size).toBe(PLAN.length);
 
     expect(await pick('plan.pdf.exe')).toBe('');
     await expect(page.getByText('Please select valid pdf file')).toBeVisible();
@@ -123,19 +148,118 @@ test.describe('On a phone', () => {
 
   test('a download counts when the whole file has come', async ({ page }) => {
     const download = (address: string) =>
-      page.evaluate((address) => window.device.downloadFile('a plan.pdf', address), address);
-    const file = await download('/fetch?filekey=Report/a plan.pdf');
-    expect(file).toMatch(/\/Vantor_V2\/Report\/a plan\.pdf$/);
-    expect(await page.evaluate(() => window.device.checkFile('a plan.pdf'))).toBe(true);
-    expect(await download('/fetch?filekey=Report/a%20plan.pdf')).toBe(file);
+      page.evaluate((address) => window.device.downloadFile('plan.pdf', address), address);
+    const [file, again] = await Promise.all([download('/plans/deck plan.pdf'), download('/plans/deck%20plan.pdf')]);
+    expect(file).toMatch(/\/Vantor_V2\/Report\/plan\.pdf$/);
+    expect(again).toBe(file);
 
-    for (const address of ['/missing.pdf', '/empty.pdf']) {
-      expect(await download(address)).toBe('fail');
-      await page.getByRole('button', { name: 'Ok' }).click();
-      await expect(page.locator('ion-alert')).toHaveCount(0);
-      // What had come before is still there.
-      expect(await page.evaluate((file) => window.device.fileSize(file), file)).toBe(PDF.length);
+    for (const address of NO_PLANS) {
+      expect(await download(address), address).toBe('fail');
+      await closeFailure(page);
     }
-    expect(await page.evaluate(() => window.device.checkFile('a plan.pdf.part'))).toBe(false);
+    const left = await page.evaluate(
+      async (file) => [await window.device.fileSize(file), await window.device.fileExists(`${file}.part`)],
+      file,
+    );
+    expect(left, 'what had come before is still there').toEqual([PLAN.length, false]);
+  });
+
+  test('a file goes to the server under the name and into the folder that documents record', async ({
+    page,
+    server,
+  }) => {
+    const upload = (name: string) =>
+      page.evaluate(
+        (name) => window.device.uploadFiletoS3WithFileTransfer(`${window.device.appPDFDirpath}/${name}`),
+        name,
+      );
+    await page.evaluate(
+      (content) => window.device.saveImageToLocalDevice(window.device.appPDFDirpath, 'deck.pdf', btoa(content)),
+      PLAN,
+    );
+    expect(await upload('deck.pdf')).toBeUndefined();
+    const kept = await fetch(`${server.url}/filehandler/s3/fetch?filekey=general_arrangements/deck.pdf`);
+    expect(await kept.text()).toBe(PLAN);
+
+    expect(await upload('missing.pdf')).toBe('error');
+    await page.evaluate(() => window.storage.remove('token'));
+    expect(await upload('deck.pdf')).toBe('error');
+  });
+
+  test('other applications get a file with its type and name', async ({ page }) => {
+    await page.evaluate(async () => {
+      const { device } = window;
+      await device.saveImageToLocalDevice(`${device.getImageDirectory()}/Report`, 'Report 1.PDF', btoa('report'));
+      await device.openDocuments('Vantor_V2/Report/Report 1.PDF');
+      await device.composeEmail(`${device.getImageDirectory()}/Report/Report 1.PDF`, 'Report 1');
+    });
+    const calls = await page.evaluate(() => window.phoneCalls);
+    expect(calls).toMatchObject([
+      { plugin: 'FileOpener', options: { contentType: 'application/pdf' } },
+      { plugin: 'EmailComposer', options: { attachments: [{ path: btoa('report'), name: 'Report 1.PDF' }] } },
+    ]);
+  });
+
+  test('a QR code is read', async ({ page }) => {
+    expect(await page.evaluate(() => window.device.scanQrCode())).toBe('label 7');
+  });
+
+  test('no address leads out of the application’s folder', async ({ page }) => {
+    const outcomes = await page.evaluate(async () => {
+      const { device } = window;
+      const outside = `${device.getImageDirectory()}/../../elsewhere.txt`;
+      return [await device.writeTextFile(outside, 'text'), await device.readTextFile(outside)];
+    });
+    expect(outcomes).toEqual([false, 'fail']);
+  });
+
+  test('a file that can not be written is reported', async ({ page }) => {
+    const message = page.waitForEvent('dialog').then(async (dialog) => {
+      await dialog.dismiss();
+      return dialog.message();
+    });
+    const saved = await page.evaluate(() => {
+      const { device } = window;
+      return device.savebase64AsImageFile(`${device.getImageDirectory()}/no/such/folder`, 'a.jpg', btoa('picture'));
+    });
+    expect([saved, await message]).toEqual(['fail', expect.stringMatching(/^failure2 "/)]);
+  });
+
+  test('a lost connection is noticed', async ({ page, context }) => {
+    const isConnected = () => page.evaluate(() => window.device.isInternetAvaliable());
+    expect(await isConnected()).toBe(true);
+    await context.setOffline(true);
+    await expect.poll(isConnected).toBe(false);
+    await context.setOffline(false);
+    await expect.poll(isConnected).toBe(true);
+  });
+});
+
+test.describe('In a browser', () => {
+  test.beforeEach(({ page, server }) => open(page, server));
+
+  test('a download is saved under its name, or fails aloud', async ({ page }) => {
+    const download = (address: string) =>
+      page.evaluate((address) => window.device.downloadFile('plan.pdf', address), address);
+    const saved: string[] = [];
+    page.on('download', (file) => saved.push(file.suggestedFilename()));
+    expect(await download('/plans/deck plan.pdf')).toBe('Success');
+    await expect.poll(() => saved).toEqual(['plan.pdf']);
+
+    for (const address of NO_PLANS) {
+      expect(await download(address), address).toBe('fail');
+      await closeFailure(page);
+    }
+    expect(saved).toHaveLength(1);
+  });
+
+  test('a picked file goes to the server at once', async ({ page, server }) => {
+    const upload = () => page.evaluate(() => window.device.uploadfile('thumb_a.jpg', new Blob(['thumbnail'])));
+    expect(await upload()).toMatchObject({ status: true });
+    const kept = await fetch(`${server.url}/filehandler/s3/fetch?filekey=app_images/app_thumbnails/thumb_a.jpg`);
+    expect(await kept.text()).toBe('thumbnail');
+
+    await page.evaluate(() => window.storage.remove('token'));
+    expect(await upload()).toEqual({ status: false, data: '' });
   });
 });

@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 
-type Answers = Record<string, unknown>;
+/** What each method answers, `null` for nothing. */
+type Answers = Record<string, object | null>;
 
 declare global {
   interface Window {

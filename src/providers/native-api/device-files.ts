@@ -3,33 +3,34 @@ import { FileTransfer } from '@capacitor/file-transfer';
 import { Directory, Encoding, Filesystem } from '@capacitor/filesystem';
 import { b64toBlob, contentOf } from './base64';
 import { contentType, fileName } from './file-kind';
+import { requestAddress } from './request-address';
 
 /** The application's own documents folder: every phone lets it write there without asking the user. */
 const directory = Directory.Data;
 
 /**
- * The phone's files below the application's documents folder, named by their full addresses. Whatever fails rejects,
- * and so does an address that leads out of that folder.
+ * The phone's files below the application's documents folder, named by their full addresses. What fails rejects, and so
+ * does an address that leads out of that folder.
  */
 export class DeviceFiles {
   /** A phone that a browser plays keeps its files as Base64 text, and no address leads to them. */
   private readonly keepsText = Capacitor.convertFileSrc('/') === '/';
   private readonly arriving = new Map<string, Promise<void>>();
 
-  private constructor(readonly root: string) {}
+  private constructor(readonly root: `${string}/`) {}
 
   static async open(): Promise<DeviceFiles> {
     const { uri } = await Filesystem.getUri({ path: '', directory });
-    return new DeviceFiles(uri.endsWith('/') ? uri : `${uri}/`);
+    return new DeviceFiles(`${uri.replace(/\/$/, '')}/`);
   }
 
   /** What lies at the address, if anything. */
   async find(address: string): Promise<'file' | 'directory' | undefined> {
-    const place = this.place(address);
-    return Filesystem.stat(place).then(
-      ({ type }) => type,
-      () => undefined,
-    );
+    try {
+      return (await Filesystem.stat(this.place(address))).type;
+    } catch {
+      return undefined;
+    }
   }
 
   async createFolder(address: string): Promise<void> {
@@ -89,13 +90,13 @@ export class DeviceFiles {
     const source = this.keepsText
       ? { path: fileName(address), blob: b64toBlob(await this.read(address), mimeType) }
       : { path: await this.uri(address) };
-    await FileTransfer.uploadFile({ ...source, url, headers, mimeType, fileKey: 'file' });
+    await FileTransfer.uploadFile({ ...source, url: requestAddress(url), headers, mimeType, fileKey: 'file' });
   }
 
   private async fetchWhole(url: string, address: string): Promise<void> {
     const unfinished = `${address}.part`;
     try {
-      await FileTransfer.downloadFile({ url, path: await this.uri(unfinished), progress: true });
+      await FileTransfer.downloadFile({ url: requestAddress(url), path: await this.uri(unfinished), progress: true });
       if (!(await this.size(unfinished))) throw new Error(`${url} is empty.`);
       await this.remove(address);
       await Filesystem.rename({ from: this.place(unfinished).path, to: this.place(address).path, directory });

@@ -5,7 +5,16 @@ import { DeviceFiles } from './device-files';
 import { FOLDER_KEYS } from './file-kind';
 
 const { IMAGE_MAIN_DIRECTORY, IMAGE_DEFAULT_FOLDER, THUMBNAIL_DEFAULT_FOLDER, PDF_DEFAULT_FOLDER } = AppConstants;
-const { LOGGER_DEFAULT_FOLDER, REPORT_DIRECTORY } = AppConstants;
+const FOLDERS = [
+  IMAGE_DEFAULT_FOLDER,
+  THUMBNAIL_DEFAULT_FOLDER,
+  PDF_DEFAULT_FOLDER,
+  AppConstants.LOGGER_DEFAULT_FOLDER,
+  AppConstants.REPORT_DIRECTORY,
+];
+
+/** The full address of a file on the phone. */
+export type FileAddress = `${string}/${string}`;
 
 /** Where files lie on the phone and on the server. Only the root's address ends with "/". */
 export abstract class DeviceFolders extends DeviceFacts {
@@ -58,9 +67,7 @@ export abstract class DeviceFolders extends DeviceFacts {
   }
 
   async createSubDirectories(): Promise<void> {
-    const names = [IMAGE_DEFAULT_FOLDER, THUMBNAIL_DEFAULT_FOLDER, PDF_DEFAULT_FOLDER];
-    const folders = [...names, LOGGER_DEFAULT_FOLDER, REPORT_DIRECTORY];
-    await Promise.all(folders.map((name) => this.createFolder(`${IMAGE_MAIN_DIRECTORY}/${name}`)));
+    await Promise.all(FOLDERS.map((name) => this.createFolder(`${IMAGE_MAIN_DIRECTORY}/${name}`)));
   }
 
   protected files(): Promise<DeviceFiles> {
@@ -69,6 +76,12 @@ export abstract class DeviceFolders extends DeviceFacts {
       return files;
     });
     return this.opening;
+  }
+
+  /** The full address of what lies at a path below the root. */
+  protected async addressOf(path: string): Promise<FileAddress> {
+    const { root } = await this.files();
+    return `${root}${path}`;
   }
 
   private folder(name: string): string {

@@ -30,13 +30,13 @@ export class NativeApiProvider extends Transfers {
   readonly hideKeyBoard = () => undefined;
 
   /** Whether a folder below the root holds a file of this name. */
-  checkFile(name: string, folder = REPORT_FOLDER): Promise<boolean> {
-    return this.fileExists(this.main_directory_root + folder + name);
+  async checkFile(name: string, folder = REPORT_FOLDER): Promise<boolean> {
+    return this.fileExists(await this.addressOf(folder + name));
   }
 
   async fileExists(file: string): Promise<boolean> {
     const files = await this.files();
-    return (await orFail(files.find(file))) === 'file';
+    return (await files.find(file)) === 'file';
   }
 
   /** In bytes. */
@@ -51,6 +51,12 @@ export class NativeApiProvider extends Transfers {
     return files.webAddress(file).catch(() => '');
   }
 
+  /** The same for a thumbnail, given its name. */
+  async thumbnailAddress(name: string): Promise<string> {
+    await this.files();
+    return this.webAddress(`${this.appThumbimagesDirpath}/${name.replaceAll(' ', '_')}`);
+  }
+
   async readTextFile(file: string): Promise<string | 'fail'> {
     const files = await this.files();
     return orFail(files.readText(file));
@@ -63,8 +69,8 @@ export class NativeApiProvider extends Transfers {
   }
 
   /** Shows a file in another application; the path begins below the root. */
-  openDocuments(path: string): Promise<void> {
-    return this.openFileFromFileOpner(this.main_directory_root + path);
+  async openDocuments(path: string): Promise<void> {
+    await this.openFileFromFileOpner(await this.addressOf(path));
   }
 
   async openFileFromFileOpner(file: string): Promise<void> {

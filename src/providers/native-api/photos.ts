@@ -1,14 +1,12 @@
 import { inject } from '@angular/core';
 import { AppConstants } from '../../models/app-constants';
 import { AppManagerProvider } from '../app-manager/app-manager';
-import { DeviceFolders } from './device-folders';
+import { DeviceFolders, FileAddress } from './device-folders';
 import { orFail } from './outcome';
 import { PictureSource, askForPicture } from './pickers';
 import { drawArrangement, drawThumbnail, fitForArrangement } from './pictures';
 
 export type PhotoName = `${string}.jpg`;
-/** The full address of a file on the phone. */
-export type FileAddress = `${string}/${string}`;
 
 /** Photos on the phone: each is kept as taken, and once more as a thumbnail. */
 export abstract class Photos extends DeviceFolders {

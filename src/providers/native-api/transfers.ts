@@ -6,11 +6,12 @@ import { StorageProvider } from '../storage/storage';
 import type { Envelope } from '../web-service-helper/reply';
 import { WebServiceHelperProvider } from '../web-service-helper/web-service-helper';
 import { arrayBufferToBase64 } from './base64';
-import { downloadAddress } from './download-address';
 import { fileName, folderKey, isPdf } from './file-kind';
 import { succeeds } from './outcome';
-import { FileAddress, Photos } from './photos';
+import type { FileAddress } from './device-folders';
+import { Photos } from './photos';
 import { pickFile } from './pickers';
+import { requestAddress } from './request-address';
 
 export type UploadResult =
   { readonly status: true; readonly data: Envelope } | { readonly status: false; readonly data: '' };
@@ -54,7 +55,7 @@ export abstract class Transfers extends Photos {
   /** Into a folder of the phone, or saved by the browser. The user is told about a failure. */
   async downloadFile(name: string, address: string, folder = REPORT_FOLDER): Promise<FileAddress | 'Success' | 'fail'> {
     if (this.isPlatformBrowser()) return this.saveToFileSystem(address, name);
-    const file = (this.main_directory_root + folder + name) as FileAddress;
+    const file = await this.addressOf(folder + name);
     if (await this.downloadToDevice(address, file)) return file;
     this.reportFailure();
     return 'fail';
@@ -63,7 +64,7 @@ export abstract class Transfers extends Photos {
   /** Tells whether the file has come whole; until then there is none under its address. */
   async downloadToDevice(address: string, file: string): Promise<boolean> {
     const files = await this.files();
-    return succeeds(files.download(downloadAddress(address), file));
+    return succeeds(files.download(address, file));
   }
 
   /** Has the browser save what lies at the address. The user is told about a failure. */
@@ -75,7 +76,8 @@ export abstract class Transfers extends Photos {
     }
     const link = Object.assign(document.createElement('a'), { href: URL.createObjectURL(content), download: name });
     link.click();
-    URL.revokeObjectURL(link.href);
+    // Some browsers fetch the content only after the click.
+    setTimeout(() => URL.revokeObjectURL(link.href), 60_000);
     return 'Success';
   }
 
@@ -83,7 +85,7 @@ export abstract class Transfers extends Photos {
   async downloadFileForDesktop(address: string): Promise<Blob | 'fail'> {
     try {
       const signal = AbortSignal.timeout(AppConstants.REQUEST_TIMEOUT_REPORT);
-      const reply = await fetch(downloadAddress(address), { signal });
+      const reply = await fetch(requestAddress(address), { signal });
       const content = await reply.blob();
       return reply.ok && content.size ? new Blob([content], { type: AppConstants.MIME_TYPE_PDF }) : 'fail';
     } catch {
@@ -94,10 +96,10 @@ export abstract class Transfers extends Photos {
   /** Sends a file of the phone into the server's folder for files of its name. */
   async uploadFiletoS3WithFileTransfer(file: string): Promise<'error' | undefined> {
     const files = await this.files();
-    const url = downloadAddress(AppConstants.BASE_URL + AppConstants.FILE_UPLOAD);
     const token = await this.storage.get<string>('token');
     const headers = { filekey: folderKey(fileName(file)), ...(token && { Authorization: `Bearer ${token}` }) };
-    return (await succeeds(files.upload(file, url, headers))) ? undefined : 'error';
+    const sent = await succeeds(files.upload(file, AppConstants.BASE_URL + AppConstants.FILE_UPLOAD, headers));
+    return sent ? undefined : 'error';
   }
 
   /** Sends a file that was picked in a browser. */

@@ -1,4 +1,4 @@
 /** The address as it is requested: characters that it may not hold are escaped, escaped ones stay as they are. */
-export function downloadAddress(address: string): string {
+export function requestAddress(address: string): string {
   return new URL(address, document.baseURI).href;
 }
