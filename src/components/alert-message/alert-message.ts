@@ -1,5 +1,5 @@
 import { Component, input, output } from '@angular/core';
-import { IonButton } from '@ionic/angular';
+import { IonButton } from '@ionic/angular/ion-button';
 import { NoticeBox } from '../notice-box/notice-box';
 
 /** A question over the page, with two answers. */

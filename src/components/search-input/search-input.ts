@@ -1,5 +1,5 @@
 import { Component, afterRenderEffect, computed, input, linkedSignal, output, signal, viewChild } from '@angular/core';
-import { IonInput } from '@ionic/angular';
+import { IonInput } from '@ionic/angular/ion-input';
 
 let instances = 0;
 

@@ -1,5 +1,10 @@
 import { Component, ElementRef, computed, inject, input } from '@angular/core';
-import { IonButton, IonContent, IonFooter, IonHeader, IonTitle, IonToolbar } from '@ionic/angular';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import type { PageParameters } from '../../../models/page-parameters';
 import { messageMarkup } from '../../../providers/app-manager/message-markup';
 import { NavigationProvider } from '../../../providers/navigation/navigation';

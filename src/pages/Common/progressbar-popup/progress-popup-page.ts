@@ -1,5 +1,5 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { IonProgressBar } from '@ionic/angular';
+import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { AppConstants } from '../../../models/app-constants';
 import type { PageParameters } from '../../../models/page-parameters';
 import { Sync1Provider } from '../../../providers/sync1/sync1';
