@@ -103,8 +103,8 @@ test.describe('On a phone', () => {
 
   test('a picture is kept with its thumbnail when its name is given out', async ({ page }) => {
     for (const { width, height, isPlan, kept, thumbnail } of [
-      { width: 4000, height: 3000, isPlan: false, kept: '4000x3000', thumbnail: '400x300' },
-      { width: 5000, height: 2500, isPlan: true, kept: '3500x1750', thumbnail: '400x200' },
+      { width: 1600, height: 1200, isPlan: false, kept: '1600x1200', thumbnail: '400x300' },
+      { width: 3600, height: 1800, isPlan: true, kept: '3500x1750', thumbnail: '400x200' },
     ]) {
       choose(page, await photo(page, width, height));
       const name = await page.evaluate((isPlan) => window.device.takePicture(0, isPlan), isPlan);
