@@ -35,6 +35,7 @@ async function readSecret(table: Table<string>): Promise<string> {
 
 export async function openDatabase(folder: string): Promise<Database> {
   const level = new ClassicLevel(folder);
+  await level.open();
   const documents = await DocumentStore.open(openTable<StoredDocument>(level, 'documents'));
   return {
     accounts: openTable(level, 'accounts'),

@@ -5,6 +5,7 @@ import { type Account, Credentials } from './accounts.ts';
 import type { Database } from './database.ts';
 import type { StoredDocument } from './document-store.ts';
 import { readingRights } from './reading-rights.ts';
+import { statusOf } from './rest-frame.ts';
 import { descendsFrom, isRevision, type Revision } from './revisions.ts';
 
 export const DATABASE_NAME = 'vantor';
@@ -30,7 +31,7 @@ export function gateway({ accounts, checkpoints, documents, secret }: Database):
   const routes = new Hono<Env>();
 
   routes.onError((error, c) => {
-    const status = error instanceof HTTPException ? error.status : 500;
+    const status = statusOf(error);
     return c.json({ error: status === 500 ? 'internal_server_error' : 'bad_request', reason: error.message }, status);
   });
 
@@ -96,11 +97,11 @@ export function gateway({ accounts, checkpoints, documents, secret }: Database):
   database.post('/_bulk_docs', async (c) => {
     const { docs, new_edits } = await readObject(c);
     if (new_edits !== false) throw new HTTPException(400, { message: 'Only replicated revisions are taken.' });
-    const revisions = listOf<Partial<Revision>>(docs);
+    const revisions = listOf<Partial<Revision> | null>(docs);
     await documents.merge(revisions.filter(isRevision));
     const refused = revisions.filter((revision) => !isRevision(revision));
     return c.json(
-      refused.map(({ _id }) => ({ id: _id, error: 'bad_request', reason: 'Invalid revision.' })),
+      refused.map((revision) => ({ id: revision?._id, error: 'bad_request', reason: 'Invalid revision.' })),
       201,
     );
   });

@@ -20,11 +20,20 @@ async function firstFreePort(port: number): Promise<number> {
   return (await isFree(port)) ? port : firstFreePort(port + 1);
 }
 
+/** Ends the program with a reason that a person understands. */
+function giveUp(error: Error & { code?: string }): never {
+  const causes = [error, error.cause as typeof error | undefined].map((cause) => cause?.code);
+  if (causes.includes('EADDRINUSE')) console.error(`Port ${fixedPort} is taken: name another one in the setting PORT.`);
+  else if (causes.includes('LEVEL_LOCKED')) console.error(`Another server is using the folder "${DATA_DIR}".`);
+  else console.error(error);
+  process.exit(1);
+}
+
 const { url } = await startServer({
   dataDir: DATA_DIR,
   port: fixedPort ? Number(fixedPort) : await firstFreePort(8100),
   host: HOST,
-});
+}).catch(giveUp);
 
 const width = Math.max(...SAMPLE_USERS.map(({ username }) => username.length));
 console.log(`

@@ -18,10 +18,15 @@ export function fail(status: 400 | 401 | 404 | 413, message: string): never {
   throw new HTTPException(status, { message });
 }
 
-export const errorReply: ErrorHandler = (error, c) => {
-  const status = error instanceof HTTPException ? error.status : 500;
-  return c.json({ response: { status: 'ERROR', message: error.message } }, status);
-};
+/** What an error means to the caller. One that nobody has foreseen is told on the terminal too. */
+export function statusOf(error: Error) {
+  if (error instanceof HTTPException) return error.status;
+  console.error(error);
+  return 500;
+}
+
+export const errorReply: ErrorHandler = (error, c) =>
+  c.json({ response: { status: 'ERROR', message: error.message } }, statusOf(error));
 
 /** Lets a request pass that carries the token of a login. */
 export function signedIn({ accounts, secret }: Database): MiddlewareHandler<SignedIn> {

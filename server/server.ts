@@ -80,8 +80,9 @@ export async function startServer({
   return running;
 
   async function close(): Promise<void> {
-    (server as Server).closeAllConnections();
     server.close();
+    (server as Server).closeAllConnections();
+    await once(server, 'close');
     await database.close();
   }
 }

@@ -5,6 +5,8 @@ import { expect, test as base } from '@playwright/test';
 import { Credentials } from '../server/accounts.ts';
 import { seedUsers } from '../server/sample-data/seed.ts';
 import { type RunningServer, startServer } from '../server/server.ts';
+import { readSharedSettings } from '../server/settings.ts';
+import type { ShipFound } from '../server/ship-search.ts';
 import { call, logIn, openSession, openStore, pull } from './device.ts';
 
 const test = base.extend<{ dataDir: string; server: RunningServer }>({
@@ -217,4 +219,52 @@ test('takes hundreds of channels in one address, and refuses what is too large',
 
   const username = 'x'.repeat(17 * 1024 * 1024);
   expect(await call(server.url, 'api/syncInfo', { username }, token)).toMatchObject({ code: 413 });
+});
+
+test('answers what the application looks up', async ({ dataDir }) => {
+  const server = await startServer({ dataDir });
+  const { token, parameters } = await openSession(server.url, 'emil');
+  const cases: [path: string, body: object, data: unknown][] = [
+    ['api/qualif/qualifUserCheckV2', { username: 'tess' }, ['EXPERT', 'MANAGER']],
+    ['api/qualif/qualifUserCheckV2', { username: 'nils' }, []],
+    ['api/util/getLoginByEmail', { email: ' Mara.Quinn@vantor.example ' }, 'mara'],
+    ['api/util/getLoginByEmail', { email: 'nobody@vantor.example' }, ''],
+    ['api/ship/fetchShipInfo', { search: ' ' }, []],
+  ];
+  for (const [path, body, data] of cases)
+    expect(await call(server.url, path, body, token), path).toMatchObject({ data });
+  const { data: ships } = await call(server.url, 'api/shipdetails/loadShipsByLogin', { username: 'olof' }, token);
+  expect(ships).toContainEqual({ imoNumber: '9412840', registerNumber: 'ZL41072' });
+  expect(await call(server.url, 'api/util/getLoginByEmail', {}, token)).toMatchObject({ code: 400, status: 'ERROR' });
+
+  // A ship that nobody works on.
+  const search = { search: 'halcyon' };
+  const { data: found } = await call<ShipFound[]>(server.url, 'api/ship/fetchShipInfo', search, token);
+  expect(found).toHaveLength(1);
+  const ship = JSON.parse(found[0]?.shipCreationModel ?? '') as { inspections: object[] };
+  expect(ship.inspections).toMatchObject([{ type: 'inspection', status: 1 }]);
+  expect(ship.inspections[0]).toHaveProperty('timestamp');
+
+  const { APP_UPDATE_USER, APP_UPDATE_PASSWORD } = readSharedSettings();
+  const askForUpdate = (login: string) =>
+    fetch(`${server.url}/fmd/appinfo/getLatestVersion.json`, {
+      method: 'POST',
+      headers: { Authorization: `Basic ${btoa(login)}` },
+    });
+  expect((await askForUpdate('someone:else')).status).toBe(401);
+  const update: unknown = await (await askForUpdate(`${APP_UPDATE_USER}:${APP_UPDATE_PASSWORD}`)).json();
+  expect(update).toMatchObject({ data: { a_force: 0 } });
+  const ticker: unknown = await (await fetch(`${server.url}/storage/zl-maintenance/${parameters.param5}`)).json();
+  expect(ticker).toMatchObject({ isTickerEnable: false });
+  await server.close();
+});
+
+test('lets a test answer, or cut, any exchange', async ({ server }) => {
+  server.intercept = ({ url }) => {
+    if (url.endsWith('/busy')) return new Response('Later', { status: 503 });
+    return url.endsWith('/cut') ? Response.error() : undefined;
+  };
+  expect((await fetch(`${server.url}/busy`)).status).toBe(503);
+  await expect(fetch(`${server.url}/cut`)).rejects.toThrow();
+  expect((await fetch(`${server.url}/api/syncInfo`)).status).toBe(401);
 });

@@ -12,7 +12,7 @@ import { image } from './files.ts';
 import { inspectionCode, inspectionId, type SampleInspection } from './sample-inspections.ts';
 
 /** What was found of a material, by one check. */
-export interface SampleCheck extends PlannedMaterial {
+export interface Check extends PlannedMaterial {
   id: string;
   materialId: string;
   inspection: SampleInspection;
@@ -28,7 +28,7 @@ export interface SampleCheck extends PlannedMaterial {
 }
 
 /** A check with its photo and, for a sample, the result from the laboratory. */
-export function checkDocuments(check: SampleCheck): Content[] {
+export function checkDocuments(check: Check): Content[] {
   const inspection = inspectionId(check.inspection);
   const channel = `INSPECTION_${inspection}`;
   const filename = `onboard-${String(check.photo).padStart(2, '0')}.jpg`;
@@ -40,7 +40,7 @@ export function checkDocuments(check: SampleCheck): Content[] {
   ];
 }
 
-function commonFields({ id, materialId, inspection, name, number, cdt, isFromModified }: SampleCheck) {
+function commonFields({ id, materialId, inspection, name, number, cdt, isFromModified }: Check) {
   const material = name.replace(' ', '').slice(0, 5).toUpperCase();
   return {
     cdt,
@@ -52,7 +52,7 @@ function commonFields({ id, materialId, inspection, name, number, cdt, isFromMod
   };
 }
 
-function visualCheck(check: SampleCheck, channel: string): Content {
+function visualCheck(check: Check, channel: string): Content {
   const { result, quantity, unit, fibres = '' } = check;
   const isFound = result === LabResultsData.CONTAINED || result === LabResultsData.PCHM;
   const found = {
@@ -74,7 +74,7 @@ function visualCheck(check: SampleCheck, channel: string): Content {
   });
 }
 
-function sampleCheck(check: SampleCheck, channel: string): Content {
+function sampleCheck(check: Check, channel: string): Content {
   return document(SampleCheckModel, check.id, channel, {
     ...commonFields(check),
     laboratory: `${inspectionId(check.inspection)}-laboratory-1`,
@@ -85,7 +85,7 @@ function sampleCheck(check: SampleCheck, channel: string): Content {
   });
 }
 
-function labResult(check: SampleCheck, channel: string): Content {
+function labResult(check: Check, channel: string): Content {
   const { result, quantity, unit, content = '', fibres = '', isAnalysed, cdt } = check;
   const isContained = isAnalysed && result === LabResultsData.CONTAINED;
   const conclusion = { ...new ContainedConclusionModel(), qty_component: quantity, qty_component_unit: unit };

@@ -3,7 +3,7 @@ import { ExpectedHazardMaterialModel } from '../../src/models/Location/expected-
 import { LocationCreateModel, TagImageModel } from '../../src/models/Location/location-create-model';
 import type { Content } from '../document-store.ts';
 import { CHECK_PLAN, type PlannedLocation, type PlannedMaterial } from './check-plan.ts';
-import { checkDocuments, type SampleCheck } from './checks.ts';
+import { checkDocuments, type Check } from './checks.ts';
 import { code, daysAgo, document } from './document.ts';
 import { image } from './files.ts';
 import { modificationDocuments, MODIFICATIONS } from './modifications.ts';
@@ -75,7 +75,7 @@ function materialDocuments(
   const id = materialId(material, inspection);
   const number = MATERIALS.indexOf(material) + 1;
   const modification = inspection.stage === 'maintained' ? MODIFICATIONS[number] : undefined;
-  const check: SampleCheck = {
+  const check: Check = {
     ...material,
     id: `${id}-check`,
     materialId: id,

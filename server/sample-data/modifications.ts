@@ -3,7 +3,7 @@ import { MODIFICATION_HISTORY, PRIORITY_STATUS, STATUS_HISTORY } from '../../src
 import { HistoryClientModel } from '../../src/models/Client/history-client-model';
 import type { Content } from '../document-store.ts';
 import type { PlannedMaterial } from './check-plan.ts';
-import { checkDocuments, type SampleCheck } from './checks.ts';
+import { checkDocuments, type Check } from './checks.ts';
 import { daysAgo, document } from './document.ts';
 import { inspectionId } from './sample-inspections.ts';
 
@@ -29,6 +29,12 @@ export const MODIFICATIONS: Partial<Record<number, Modification>> = {
     answer: { soc_id: 'SJ-20417', VALIDATED_DATE: daysAgo(101), comments: 'Lagging replaced by mineral wool' },
   },
   3: { ...REMOVED, status: MODIFICATION_HISTORY.READY_FOR_ZL_SURVEY, change: STATUS_HISTORY.REMOVED, days: 12 },
+  4: {
+    ...SAMPLED,
+    status: MODIFICATION_HISTORY.PENDING_LAB_RESULT_BY_CLIENT,
+    change: STATUS_HISTORY.MODIFIED,
+    days: 8,
+  },
   5: {
     procedure: 'Visual',
     result: LabResultsData.CONTAINED,
@@ -45,12 +51,6 @@ export const MODIFICATIONS: Partial<Record<number, Modification>> = {
     days: 64,
     answer: { soc_id: 'SJ-20903', reason: 'The photos do not show the burner front.' },
   },
-  8: {
-    ...SAMPLED,
-    status: MODIFICATION_HISTORY.PENDING_LAB_RESULT_BY_CLIENT,
-    change: STATUS_HISTORY.MODIFIED,
-    days: 8,
-  },
   9: { ...SAMPLED, status: MODIFICATION_HISTORY.PENDING_EXPERT, change: STATUS_HISTORY.MODIFIED, days: 6 },
   11: {
     ...SAMPLED,
@@ -61,9 +61,9 @@ export const MODIFICATIONS: Partial<Record<number, Modification>> = {
 };
 
 /** The check that a modification made, and the record of what became of it. */
-export function modificationDocuments(initial: SampleCheck, locationId: string, modification: Modification): Content[] {
+export function modificationDocuments(initial: Check, locationId: string, modification: Modification): Content[] {
   const { status, change, days, answer, ...found } = modification;
-  const check: SampleCheck = {
+  const check: Check = {
     ...initial,
     ...found,
     id: `${initial.materialId}-modification`,
