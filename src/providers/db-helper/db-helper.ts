@@ -46,7 +46,9 @@ export class DbHelperProvider {
 
   initializeRemoteDb(): void {
     const { SYNC_GATEWAY_URL, SYNC_GATEWAY_USER, SYNC_GATEWAY_USERPWD } = AppConstants;
-    this.remotedb = { url: SYNC_GATEWAY_URL, username: SYNC_GATEWAY_USER, password: SYNC_GATEWAY_USERPWD };
+    this.remotedb = SYNC_GATEWAY_URL
+      ? { url: SYNC_GATEWAY_URL, username: SYNC_GATEWAY_USER, password: SYNC_GATEWAY_USERPWD }
+      : undefined;
   }
 
   /** What the store answers, `failure` when it can't be opened or refuses the request. */
@@ -107,7 +109,9 @@ export class DbHelperProvider {
   }
 
   async getAttachmentsById<T extends object = StoreDocument>(id: string): Promise<Stored<T> | 'fail'> {
-    return ((await this.ask((store) => store.get(id, true), undefined)) as Stored<T> | undefined) ?? 'fail';
+    return (
+      ((await this.ask((store) => store.get(id, { attachments: true }), undefined)) as Stored<T> | undefined) ?? 'fail'
+    );
   }
 
   /** Asks the store itself, in ascending order of ids; the documents belong to the caller. */
@@ -222,7 +226,7 @@ export class DbHelperProvider {
     const current = await this.getRecordById<T>(id);
     if (current === 'fail') return 'fail';
     const fields = typeof change === 'function' ? change(current) : change;
-    const record = asStored({ ...current, ...fields, mdt: getCurrentTimeStamp() });
+    const record = asStored({ ...current, mdt: getCurrentTimeStamp(), ...fields });
     return record ? this.write(id, (store) => store.put(record)) : 'fail';
   }
 

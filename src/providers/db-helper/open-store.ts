@@ -1,9 +1,9 @@
 import { InjectionToken } from '@angular/core';
 import { wrap } from 'comlink';
-import type { StoreEngine } from './store-engine';
+import type { ReplicatingStore } from '../replication/replicating-store';
 
 /** The engine as other threads reach it. */
-export type Store = Pick<StoreEngine, keyof StoreEngine>;
+export type Store = Pick<ReplicatingStore, keyof ReplicatingStore>;
 
 /** Starts the store's engine; fails when the device has none to offer. */
 export const OPEN_STORE = new InjectionToken<() => Promise<Store>>('OPEN_STORE', {
@@ -13,7 +13,7 @@ export const OPEN_STORE = new InjectionToken<() => Promise<Store>>('OPEN_STORE',
 
 async function openInWorker(): Promise<Store> {
   const worker = new Worker(new URL('./store.worker', import.meta.url), { type: 'module' });
-  const store = wrap<StoreEngine>(worker);
+  const store = wrap<ReplicatingStore>(worker);
   try {
     await new Promise((resolve, reject) => {
       worker.onerror = reject;

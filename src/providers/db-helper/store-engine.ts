@@ -24,7 +24,7 @@ export interface Changes {
   readonly position: number;
 }
 
-type Database = PouchDB.Database<object>;
+export type Database = PouchDB.Database<object>;
 
 const PAGE = 1000;
 
@@ -33,12 +33,12 @@ const PAGE = 1000;
  * answered from memory, which every answer first brings up to the state of the store.
  */
 export class StoreEngine {
-  private documents = new DocumentCopy();
+  protected documents = new DocumentCopy();
   /** Where `documents` stands in the store's sequence of changes; absent until the store has been read. */
-  private sequence?: number | string;
+  protected sequence?: number | string;
   /** Ids in the order of their changes since then. */
   private readonly changed: string[] = [];
-  private readonly catchUp = shared(() => (this.sequence === undefined ? this.readAll() : this.readChanges()));
+  protected readonly catchUp = shared(() => (this.sequence === undefined ? this.readAll() : this.readChanges()));
 
   private database: Database;
 
@@ -51,8 +51,8 @@ export class StoreEngine {
     await this.use((database) => database.info());
   }
 
-  async get(id: string, attachments = false): Promise<StoreDocument | undefined> {
-    return this.use((database) => database.get<StoreDocument>(id, { attachments })).catch(unless(404, undefined));
+  async get(id: string, options: PouchDB.Core.GetOptions = {}): Promise<StoreDocument | undefined> {
+    return this.use((database) => database.get<StoreDocument>(id, options)).catch(unless(404, undefined));
   }
 
   async put(document: NewDocument): Promise<Written | Conflict> {
@@ -115,13 +115,15 @@ export class StoreEngine {
   }
 
   private async readChanges(): Promise<void> {
-    const range = { since: this.sequence, include_docs: true };
+    const range = { since: this.sequence, include_docs: true, style: 'all_docs' } as const;
     const { results, last_seq } = await this.use((database) => database.changes<StoreDocument>(range));
-    for (const change of results) {
-      this.documents.handleChange(change);
-      this.changed.push(change.id);
-    }
+    for (const change of results) this.takeChange(change);
     this.sequence = last_seq;
+  }
+
+  protected takeChange(change: PouchDB.Core.ChangesResponseChange<StoreDocument>): void {
+    this.documents.handleChange(change);
+    this.changed.push(change.id);
   }
 
   private write(request: (database: Database) => Promise<PouchDB.Core.Response>): Promise<Written | Conflict> {
@@ -132,7 +134,7 @@ export class StoreEngine {
    * A write that fails for want of space closes the connection, and so may the system while the application is in the
    * background: the request then goes out once more over a new one.
    */
-  private async use<T>(request: (database: Database) => Promise<T>): Promise<T> {
+  protected async use<T>(request: (database: Database) => Promise<T>): Promise<T> {
     const database = this.database;
     try {
       return await request(database);

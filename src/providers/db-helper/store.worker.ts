@@ -1,5 +1,5 @@
 import { expose } from 'comlink';
 import { FOLDERS } from '../../models/app-constants/device';
-import { StoreEngine } from './store-engine';
+import { ReplicatingStore } from '../replication/replicating-store';
 
-expose(new StoreEngine(FOLDERS.DB_NAME));
+expose(new ReplicatingStore(FOLDERS.DB_NAME));

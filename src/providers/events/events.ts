@@ -1,4 +1,5 @@
 import { Injectable } from '@angular/core';
+import type { UploadedImage } from '../../models/File/uploaded-image';
 
 export type SyncOutcome = 'part1complete' | 'complete' | 'internetError';
 
@@ -9,7 +10,7 @@ export interface EventValues {
   synccallback: [outcome: SyncOutcome];
   synccallbackForLogout: [outcome: SyncOutcome];
   synccallbackForASSIGN: [outcome: SyncOutcome];
-  synccallbackforImage: [outcome: SyncOutcome, rows: readonly unknown[]];
+  synccallbackforImage: [outcome: SyncOutcome, images: readonly UploadedImage[]];
   searchsynccallback: [outcome: SyncOutcome];
   getMissingImages: [outcome: SyncOutcome, imageIds: readonly string[]];
   imageAfterTagging: [image: unknown];

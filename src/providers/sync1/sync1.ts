@@ -1,59 +1,292 @@
-import { Injectable, signal } from '@angular/core';
+import { Injectable, inject } from '@angular/core';
+import { proxy } from 'comlink';
+import { AppConstants } from '../../models/app-constants';
+import type { ImageModel } from '../../models/File/image-model';
+import type { UploadedImage } from '../../models/File/uploaded-image';
+import type { ShipCreationModel } from '../../models/Ship/ship-creation-model';
+import type { LastAccessedShipModel } from '../../models/User/last-accessed-ship-model';
+import type { UserProfileModel } from '../../models/User/user-profile-model';
+import { AppManagerProvider } from '../app-manager/app-manager';
+import { DbHelperProvider, RemoteDatabase } from '../db-helper/db-helper';
+import type { Store } from '../db-helper/open-store';
+import type { Selector } from '../db-helper/selector';
+import { Events, SyncOutcome } from '../events/events';
+import { NativeApiProvider } from '../native-api/native-api';
+import type { ExchangeResult } from '../replication/replicating-store';
+import { StorageProvider } from '../storage/storage';
+import { SyncParametersProvider } from '../sync-parameters/sync-parameters';
+import { isPhoto } from './file-rules';
+import { FileSyncProvider, FileToUpload } from './file-sync';
+import { DESKTOP, DEVICE, downloaded, uploaded } from './percentages';
+import { Progress } from './progress';
+import { channelsOfProfile, inspectionChannels, isShipOwner } from './ship-channels';
+import { ShipSyncTimesProvider, syncTime } from './ship-sync-times';
+import { SyncKind, SyncState } from './sync-state';
 
-/** The kinds of synchronisation run, named after who starts them. */
-export type SyncKind = 'dashboard' | 'dashboardIndividualSync' | 'Logout' | 'ASSIGN' | 'syncMissingImages';
+const { DocumentType, channel_type } = AppConstants;
 
-/** Exchanges documents with the server; one run at a time. */
+type Exchange = (store: Store, server: RemoteDatabase) => Promise<ExchangeResult>;
+
+/**
+ * Exchanges documents and files with the server, one run at a time. A run takes `syncIsInProcess` and ends with exactly
+ * one event, "complete" or "internetError", at the latest when nothing has moved for two minutes. By then
+ * `syncIsInProcess` is free again, the in-memory copy holds what has come, and it is noted when the ships were
+ * synchronised.
+ */
 @Injectable({ providedIn: 'root' })
-export class Sync1Provider {
-  private readonly percentage = signal('');
-  private readonly kind = signal<SyncKind>('dashboard');
-  private readonly inProcess = signal(false);
-  private readonly initialDone = signal(false);
-  private readonly profilePullStarted = signal(false);
+export class Sync1Provider extends SyncState {
+  private readonly appManager = inject(AppManagerProvider);
+  private readonly database = inject(DbHelperProvider);
+  private readonly device = inject(NativeApiProvider);
+  private readonly events = inject(Events);
+  private readonly files = inject(FileSyncProvider);
+  private readonly parameters = inject(SyncParametersProvider);
+  private readonly shipTimes = inject(ShipSyncTimesProvider);
+  private readonly storage = inject(StorageProvider);
 
-  /** Progress of the current run: a whole number with "%", or the empty text. */
-  get syncpercentage(): string {
-    return this.percentage();
+  private latestSearch?: object;
+  private latestListing?: object;
+
+  private get percentages() {
+    return this.device.isPlatformBrowser() ? DESKTOP : DEVICE;
   }
 
-  setPercentage(percentage: number | string): void {
-    this.percentage.set(percentage === '' ? '' : `${percentage}%`);
+  /** Runs over all of the user's ships; with `LastAccessed` only the last accessed ship's inspections and files come. */
+  replicateRemoteDbToLocalDbForUserProfile(pagename: SyncKind, LastAccessed?: 'LastAccessed'): Promise<void> {
+    return this.run(pagename, async (progress) => {
+      this.setPercentage(0);
+      await this.pull(progress, [profileChannel()]);
+      const channels = await this.readShipChannels();
+      const ships = pagename === 'Logout' ? await this.shipTimes.getSyncedShips(channels) : channels;
+      if (ships.length === 0) return;
+      this.setPercentage(this.percentages.shipList);
+      await this.synchroniseShips(progress, ships, LastAccessed);
+    });
   }
 
-  /** Kind of the current run, or of the last one. */
-  get syncInitiatedName(): SyncKind {
-    return this.kind();
+  /** Runs over the ships of these channels. */
+  replicateRemoteDbToLocalDbForShip(
+    ship_channels: readonly string[],
+    pagename: SyncKind,
+    LastAccessed?: 'LastAccessed',
+  ): Promise<void> {
+    return this.run(pagename, async (progress) => {
+      if (ship_channels.length) await this.synchroniseShips(progress, ship_channels, LastAccessed);
+    });
   }
 
-  set syncInitiatedName(kind: SyncKind) {
-    this.kind.set(kind);
+  /**
+   * Uploads photos that never reached the server, and tells with the end event what came of each. Those that the store
+   * doesn't hold any more are left out.
+   */
+  uploadMissingLocalImages(rows: readonly { readonly _id: string }[]): Promise<void> {
+    const images: UploadedImage[] = [];
+    const upload = async (progress: Progress) => {
+      images.push(...(await this.getMissingImageDocs(rows)));
+      if (images.length === 0) return;
+      await this.uploadFiles(progress, images);
+      await this.push(progress);
+    };
+    return this.run('syncMissingImages', upload, images);
   }
 
-  /** A run is under way: nobody else may start one. */
-  get syncIsInProcess(): boolean {
-    return this.inProcess();
+  /** Looks for photos of these channels that never reached the server; the event "getMissingImages" brings their ids. */
+  async getMissingImages(ship_channels: readonly string[], inspections_channels: readonly string[]): Promise<void> {
+    const listing = {};
+    this.latestListing = listing;
+    const files = await this.files
+      .documentsToUpload([...ship_channels, ...inspections_channels])
+      .catch(() => undefined);
+    if (this.latestListing !== listing) return;
+    const ids = (files ?? []).filter(isPhoto).map(({ _id }) => _id);
+    this.events.publish('getMissingImages', files ? 'complete' : 'internetError', ids);
   }
 
-  set syncIsInProcess(inProcess: boolean) {
-    this.inProcess.set(inProcess);
+  /** Brings what an online search has found, beside any run. The latest one ends with "searchsynccallback". */
+  async replicateRemoteDbToLocalSearchDbForInspection(channels: readonly string[]): Promise<void> {
+    if (channels.length === 0) return;
+    const search = {};
+    this.latestSearch = search;
+    const outcome = await this.pullBeside(channels);
+    if (this.latestSearch !== search) return;
+    this.appManager.hideLoader();
+    this.events.publish('searchsynccallback', outcome);
   }
 
-  /** The first run after the login has ended. */
-  get initialSyncDone(): boolean {
-    return this.initialDone();
+  /** Brings the user's own profile as it now is, before a screen changes it. */
+  async replicateRemoteDbToLocalDbForUserProfileOnly(): Promise<void> {
+    if (this.userProfileDocSynStarted) return;
+    this.userProfileDocSynStarted = true;
+    await this.pullBeside([profileChannel()]);
+    this.userProfileDocSynStarted = false;
   }
 
-  set initialSyncDone(done: boolean) {
-    this.initialDone.set(done);
+  /** The channels of the user's ships; none when they can't be read. */
+  async getUserProfileData(): Promise<readonly string[]> {
+    return this.readShipChannels().catch(() => []);
   }
 
-  /** A pull of the user's own profile is under way. */
-  get userProfileDocSynStarted(): boolean {
-    return this.profilePullStarted();
+  /** By the key that `shipKey` gives; empty when this device has never synchronised the ship. */
+  getlastSyncTimeForIndividualShip(key: string): Promise<string> {
+    return this.shipTimes.getlastSyncTimeForIndividualShip(key);
   }
 
-  set userProfileDocSynStarted(started: boolean) {
-    this.profilePullStarted.set(started);
+  /** Whatever the steps do, the run ends once. */
+  private async run(
+    kind: SyncKind,
+    steps: (progress: Progress) => Promise<void>,
+    images: readonly UploadedImage[] = [],
+  ): Promise<void> {
+    if (this.isRunning()) return this.refuse(kind);
+    this.isRunning.set(true);
+    this.syncInitiatedName = kind;
+    this.shipsNeedsToSync = [];
+    const isComplete = await Progress.of(steps).then(
+      () => true,
+      () => false,
+    );
+    await this.closeSyncProcess(isComplete, images);
   }
+
+  private async synchroniseShips(
+    progress: Progress,
+    ship_channels: readonly string[],
+    LastAccessed?: 'LastAccessed',
+  ): Promise<void> {
+    this.shipsNeedsToSync = ship_channels;
+    await this.pull(progress, ship_channels);
+    if (LastAccessed) this.shipsNeedsToSync = (await this.lastAccessedShips()) ?? ship_channels;
+    const inspections = await this.getAllInspectionListFromShipList(this.shipsNeedsToSync);
+    this.setPercentage(this.percentages.ships);
+    if (inspections.length) {
+      await this.pull(progress, inspections);
+      this.setPercentage(this.percentages.inspections);
+    }
+    if (!this.device.isPlatformBrowser()) await this.moveFiles(progress, [...this.shipsNeedsToSync, ...inspections]);
+    await this.push(progress);
+    if (this.syncInitiatedName !== 'ASSIGN') await this.saveSyncTimes(progress);
+  }
+
+  private async moveFiles(progress: Progress, channels: readonly string[]): Promise<void> {
+    await this.database.bringCopyUpToDate();
+    this.events.publish('synccallback', 'part1complete');
+    await this.files.downloadServerImagesOrPDF(channels, (index, count) => {
+      progress.check();
+      this.setPercentage(downloaded(index, count));
+    });
+    await this.uploadFiles(progress, await this.files.documentsToUpload(channels));
+  }
+
+  private async uploadFiles(progress: Progress, documents: FileToUpload[]): Promise<void> {
+    await this.files.uploadLocalImagesOrPDF(documents, (index, count) => {
+      progress.check();
+      this.setPercentage(uploaded(index, count));
+    });
+  }
+
+  private async pull(progress: Progress, channels: readonly string[]): Promise<void> {
+    const moved = proxy(progress.moved);
+    await this.exchange(progress, (store, server) => store.pull(server, channels, moved));
+  }
+
+  /** Sends every change that the server lacks, whatever ship it belongs to. */
+  private async push(progress: Progress): Promise<void> {
+    const moved = proxy(progress.moved);
+    try {
+      await this.exchange(progress, (store, server) => store.push(server, moved));
+    } finally {
+      await this.database.getAllRecordForSync();
+    }
+  }
+
+  /** Rejects unless the exchange has succeeded whole. */
+  private async exchange(progress: Progress, request: Exchange): Promise<void> {
+    progress.check();
+    await this.parameters.callSyncGatewayInfoApiFromServer();
+    const server = this.database.remotedb;
+    const result = server ? await this.database.ask((store) => request(store, server), 'fail') : 'fail';
+    progress.check();
+    if (result === 'unauthorized') this.parameters.forget();
+    if (result !== 'done') throw new Error(`The exchange has ended with "${result}".`);
+  }
+
+  private async saveSyncTimes(progress: Progress): Promise<void> {
+    await this.shipTimes.savelastSyncTime(this.shipsNeedsToSync);
+    // A time that waited on the device for the next run would conflict with those of all other devices.
+    await this.push(progress);
+  }
+
+  private async closeSyncProcess(isComplete: boolean, images: readonly UploadedImage[]): Promise<void> {
+    const kind = this.syncInitiatedName;
+    if (isComplete) {
+      this.setPercentage(kind === 'syncMissingImages' ? 100 : 99);
+      if (kind !== 'dashboardIndividualSync') await this.setCompletTime();
+    } else {
+      this.setPercentage('');
+    }
+    this.isRunning.set(false);
+    this.syncIsInProcess = false;
+    this.publisHEventForPreviousPage(kind, isComplete ? 'complete' : 'internetError', images);
+  }
+
+  private async setCompletTime(): Promise<void> {
+    await this.storage.set('synccompletedate', syncTime());
+  }
+
+  private publisHEventForPreviousPage(kind: SyncKind, outcome: SyncOutcome, images: readonly UploadedImage[]): void {
+    if (kind === 'Logout') this.events.publish('synccallbackForLogout', outcome);
+    else if (kind === 'ASSIGN') this.events.publish('synccallbackForASSIGN', outcome);
+    else if (kind === 'syncMissingImages') this.events.publish('synccallbackforImage', outcome, images);
+    else this.events.publish('synccallback', outcome);
+  }
+
+  /** Whoever waits for a run that can't start is told; on the event of the current run, it would seem to be that one's end. */
+  private refuse(kind: SyncKind): void {
+    if (kind !== 'dashboard' && kind !== 'dashboardIndividualSync') {
+      this.publisHEventForPreviousPage(kind, 'internetError', []);
+    }
+  }
+
+  private pullBeside(channels: readonly string[]): Promise<SyncOutcome> {
+    return Progress.of((progress) => this.pull(progress, channels))
+      .then(() => this.database.bringCopyUpToDate())
+      .then(
+        () => 'complete',
+        () => 'internetError',
+      );
+  }
+
+  private async readShipChannels(): Promise<readonly string[]> {
+    if (isShipOwner(await this.appManager.getCurrentUserRole())) return this.appManager.getClientShipChannles();
+    const selector = { type: DocumentType.USER_PROFILE, username: AppConstants.USERNAME };
+    const [profile] = await this.find<UserProfileModel>(selector);
+    return profile ? channelsOfProfile(profile) : [];
+  }
+
+  private async lastAccessedShips(): Promise<readonly string[] | undefined> {
+    const selector = { type: DocumentType.LAST_ACCESSED_SHIP, channels: profileChannel() };
+    const [document] = await this.find<LastAccessedShipModel>(selector);
+    return document?.last_accessed_ships;
+  }
+
+  private async getAllInspectionListFromShipList(shipList: readonly string[]): Promise<string[]> {
+    const selector = { type: DocumentType.SHIP, channels: { $in: shipList } };
+    return inspectionChannels(await this.find<ShipCreationModel>(selector));
+  }
+
+  private async getMissingImageDocs(rows: readonly { readonly _id: string }[]): Promise<UploadedImage[]> {
+    const documents = await Promise.all(rows.map(({ _id }) => this.database.getRecordById<ImageModel>(_id)));
+    return documents.filter((document) => document !== 'fail');
+  }
+
+  /** Asks the store itself: the in-memory copy lags behind a pull. */
+  private async find<T extends object>(selector: Selector): Promise<T[]> {
+    const found = await this.database.getDataFromLocalDb<T>(selector);
+    if (found === 'fail') throw new Error('The store can not be read.');
+    return found.docs;
+  }
+}
+
+function profileChannel(): string {
+  return channel_type.USERPROFILE_CHANNEL + AppConstants.USERNAME;
 }
