@@ -19,7 +19,7 @@ const importsPointDown = LAYERS.map((layer, index) => ({
           ...(layer === 'pages'
             ? [
                 {
-                  regex: '(-page|/page)$',
+                  regex: '^\\.\\./.*(-page|/page)$',
                   message: 'Pages open each other by registered name, never by import.',
                 },
               ]

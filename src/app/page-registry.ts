@@ -88,7 +88,10 @@ export const PAGE_REGISTRY: Record<PageName, PageEntry> = {
   CommonListPage: { segment: 'common-list', load: unbuilt },
   ShadeimagePage: { segment: 'shadeimage', load: unbuilt },
   MarklocationPage: { segment: 'marklocation', load: unbuilt },
-  PopoverPage: { segment: 'popover', load: unbuilt },
+  PopoverPage: {
+    segment: 'popover',
+    load: async () => (await import('../pages/Utils/popover/popover-page')).PopoverPage,
+  },
   ShadelocationPage: { segment: 'shadelocation', load: unbuilt },
   ZoomimagePage: { segment: 'zoomimage', load: unbuilt },
 };
