@@ -30,6 +30,25 @@ const importsPointDown = LAYERS.map((layer, index) => ({
   },
 }));
 
+/** What a browser fetches before the login screen shows. */
+const FIRST_LOAD = ['app', 'providers', 'pages/Login', 'components/manage-cookies', 'components/ticker'];
+
+const firstLoadStaysSmall = {
+  files: FIRST_LOAD.map((folder) => `src/${folder}/**/*.ts`),
+  ignores: ['**/*.spec.ts'],
+  rules: {
+    '@typescript-eslint/no-restricted-imports': [
+      'error',
+      {
+        name: '@ionic/angular',
+        allowTypeImports: true,
+        message:
+          "That brings every component along that any page uses. Take IonButton from '@ionic/angular/ion-button', and so on.",
+      },
+    ],
+  },
+};
+
 export default tseslint.config(
   { ignores: ['dist/', '.angular/', 'data/', 'test-results/', 'playwright-report/'] },
   {
@@ -59,4 +78,5 @@ export default tseslint.config(
     extends: [...angular.configs.templateRecommended, ...angular.configs.templateAccessibility],
   },
   ...importsPointDown,
+  firstLoadStaysSmall,
 );

@@ -8,6 +8,7 @@ import { createAdaptorServer, type HttpBindings } from '@hono/node-server';
 import { serveStatic } from '@hono/node-server/serve-static';
 import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response';
 import { Hono } from 'hono';
+import { compress } from 'hono/compress';
 import { appUpdates } from './app-updates.ts';
 import { type Buckets, openBuckets, publicAddresses } from './buckets.ts';
 import { type Database, openDatabase } from './database.ts';
@@ -94,6 +95,7 @@ function application(): Hono {
   }
   const page = serveStatic({ path: join(APP_FOLDER, 'index.html') });
   return new Hono()
+    .use(compress())
     .use(serveStatic({ root: APP_FOLDER }))
     .get('*', (c, next) => (c.req.header('Accept')?.includes('text/html') ? page(c, next) : next()));
 }

@@ -1,18 +1,74 @@
-import { AfterViewInit, Component, ElementRef, inject, viewChild } from '@angular/core';
-import { IonApp, IonNav } from '@ionic/angular';
+import { AfterViewInit, Component, ElementRef, computed, inject, viewChild } from '@angular/core';
+import { IonApp } from '@ionic/angular/ion-app';
+import { IonNav } from '@ionic/angular/ion-nav';
+import { ManageCookiesComponent } from '../components/manage-cookies/manage-cookies';
+import { AppConstants } from '../models/app-constants';
+import { AppManagerProvider } from '../providers/app-manager/app-manager';
+import { InstalledAppProvider } from '../providers/installed-app/installed-app';
+import { NativeApiProvider } from '../providers/native-api/native-api';
 import { NavigationProvider, PageStack } from '../providers/navigation/navigation';
+import { StorageProvider } from '../providers/storage/storage';
+import { BrowserAddress } from './browser-address';
+import { SideMenu } from './side-menu/side-menu';
 
+/** The frame of the whole application: the stack of pages, and the menu beside it. */
 @Component({
   selector: 'app-root',
-  imports: [IonApp, IonNav],
-  template: `<ion-app><ion-nav #nav swipeGesture="false" /></ion-app>`,
+  imports: [IonApp, IonNav, ManageCookiesComponent, SideMenu],
+  template: `
+    <ion-app>
+      @defer (when isPastLogin()) {
+        <side-menu />
+      }
+      <main id="pages"><ion-nav #nav [swipeGesture]="false" /></main>
+      @if (isBrowser) {
+        <footer><manage-cookies /></footer>
+      }
+    </ion-app>
+  `,
+  styles: `
+    main {
+      position: relative;
+      flex: 1;
+    }
+  `,
 })
 export class MyApp implements AfterViewInit {
+  private readonly appManager = inject(AppManagerProvider);
+  private readonly device = inject(NativeApiProvider);
+  private readonly installedApp = inject(InstalledAppProvider);
   private readonly navigation = inject(NavigationProvider);
+  private readonly storage = inject(StorageProvider);
   private readonly nav = viewChild.required('nav', { read: ElementRef<PageStack> });
+
+  /** The login screen does without the menu's code. */
+  protected readonly isPastLogin = computed(() => {
+    const [root] = this.navigation.pages();
+    return root !== undefined && root !== 'LoginPage';
+  });
+
+  protected readonly isBrowser = this.device.isPlatformBrowser();
+
+  constructor() {
+    if (this.isBrowser) inject(BrowserAddress);
+  }
 
   ngAfterViewInit(): void {
     this.navigation.useStack(this.nav().nativeElement as PageStack);
-    void this.navigation.setRoot('LoginPage');
+    void this.openFirstPage();
+    void this.initializeApp();
+  }
+
+  /** The session alone chooses it: a remembered one goes on, any other begins with a login. */
+  private async openFirstPage(): Promise<void> {
+    const isRemembered = await this.storage.get<boolean>('rememberMeStateNew1');
+    if (isRemembered) AppConstants.SETOFFLINE = false;
+    await this.navigation.setRoot(isRemembered === true ? 'DashboardPage' : 'LoginPage');
+  }
+
+  private async initializeApp(): Promise<void> {
+    await this.installedApp.reveal();
+    this.appManager.deviceBackClicked();
+    await this.device.createDirectory();
   }
 }

@@ -24,7 +24,10 @@ export const PAGE_REGISTRY: Record<PageName, PageEntry> = {
   AddNewReferencePage: { segment: 'add-new-reference', load: unbuilt },
   AddNonQualifUserPopupPage: { segment: 'add-nonqualif-user-popup', load: unbuilt },
   ColorCodePopupPage: { segment: 'color-code-popup', load: unbuilt },
-  AppUpdatePopupPage: { segment: 'app-update', load: unbuilt },
+  AppUpdatePopupPage: {
+    segment: 'app-update',
+    load: async () => (await import('../pages/Common/app-update-popup/app-update-popup-page')).AppUpdatePopupPage,
+  },
   AddCommentPopupPage: { segment: 'add-comment-popup', load: unbuilt },
   EditSampleNoPopupPage: { segment: 'edit-sample-no-popup', load: unbuilt },
   DocReferencePage: { segment: 'doc-reference', load: unbuilt },
@@ -33,7 +36,10 @@ export const PAGE_REGISTRY: Record<PageName, PageEntry> = {
   ExternalInspectionInfoPopupPage: { segment: 'external-inspection-info-popup', load: unbuilt },
   IhmModalPage: { segment: 'ihm-lib-modal', load: unbuilt },
   LibraryScreenshotPopupPage: { segment: 'library-screenshot-popup', load: unbuilt },
-  LoginPopupPage: { segment: 'login-popup', load: unbuilt },
+  LoginPopupPage: {
+    segment: 'login-popup',
+    load: async () => (await import('../pages/Login/login-popup-page')).LoginPopupPage,
+  },
   MissingImagesInfoPopupPage: {
     segment: 'missing-images-info-popup',
     load: async () =>
@@ -58,7 +64,10 @@ export const PAGE_REGISTRY: Record<PageName, PageEntry> = {
   LocationCreationPage: { segment: 'location-creation', load: unbuilt },
   VSCPListPage: { segment: 'vscp-list', load: unbuilt },
   EditInspectionPage: { segment: 'edit-inspection', load: unbuilt },
-  LoginPage: { segment: 'login', load: unbuilt },
+  LoginPage: {
+    segment: 'login',
+    load: async () => (await import('../pages/Login/login-page')).LoginPage,
+  },
   GenerateQrcodePage: { segment: 'generate-qrcode', load: unbuilt },
   InspectionPage: { segment: 'inspection-creation', load: unbuilt },
   InspectionHistoryPage: { segment: 'inspection-history', load: unbuilt },
@@ -76,13 +85,22 @@ export const PAGE_REGISTRY: Record<PageName, PageEntry> = {
   ShipSearchPage: { segment: 'ship-search', load: unbuilt },
   ShipContentPage: { segment: 'ship-content', load: unbuilt },
   ShipCreationPage: { segment: 'ship-creation', load: unbuilt },
-  ContactUsPage: { segment: 'contact-us', load: unbuilt },
-  LegalsPage: { segment: 'legals', load: unbuilt },
+  ContactUsPage: {
+    segment: 'contact-us',
+    load: async () => (await import('../pages/Static/contact-us/contact-us-page')).ContactUsPage,
+  },
+  LegalsPage: {
+    segment: 'legals',
+    load: async () => (await import('../pages/Static/legals/legals-page')).LegalsPage,
+  },
   SyncStatePage: {
     segment: 'sync-state',
     load: async () => (await import('../pages/sync-state/sync-state-page')).SyncStatePage,
   },
-  TermsNConditnPage: { segment: 'terms-n-conditn', load: unbuilt },
+  TermsNConditnPage: {
+    segment: 'terms-n-conditn',
+    load: async () => (await import('../pages/Static/terms-n-conditn/terms-n-conditn-page')).TermsNConditnPage,
+  },
   SyncStatusPage: { segment: 'sync-status', load: unbuilt },
   CropimagePage: { segment: 'cropimage', load: unbuilt },
   CommonListPage: { segment: 'common-list', load: unbuilt },

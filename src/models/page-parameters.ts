@@ -18,7 +18,7 @@ export interface PageParameters {
   AddNewReferencePage: undefined;
   AddNonQualifUserPopupPage: undefined;
   ColorCodePopupPage: undefined;
-  AppUpdatePopupPage: undefined;
+  AppUpdatePopupPage: { isForceUpdate?: number; releaseNotes: string };
   AddCommentPopupPage: undefined;
   EditSampleNoPopupPage: undefined;
   DocReferencePage: undefined;

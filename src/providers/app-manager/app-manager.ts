@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { App } from '@capacitor/app';
-import { Platform } from '@ionic/angular';
+import { Platform } from '@ionic/angular/platform';
 import { AppConstants } from '../../models/app-constants';
 import type { UserRole } from '../../models/app-constants/users';
 import type { PageName, PageParameters } from '../../models/page-parameters';

@@ -1,4 +1,4 @@
-import { format, isValid, parseISO } from 'date-fns';
+import { isValid, lightFormat, parseISO } from 'date-fns';
 import { AppConstants } from '../../models/app-constants';
 
 const MINUTE = 60_000;
@@ -7,18 +7,18 @@ const DAY = 24 * HOUR;
 
 /** The local time as documents record it; as texts, time stamps sort in time's order. */
 export function getCurrentTimeStamp(): string {
-  return format(new Date(), AppConstants.TIMESTAMP_FORMAT);
+  return lightFormat(new Date(), AppConstants.TIMESTAMP_FORMAT);
 }
 
 export function getCurrentYear(): string {
-  return format(new Date(), 'yyyy');
+  return lightFormat(new Date(), 'yyyy');
 }
 
 /** "DD/MM/YYYY" of a time stamp; a text that is no time stamp is shown as it is. */
 export function chagneDateFormat(time: string | Date | null | undefined): string {
   const date = typeof time === 'string' ? parseISO(time) : time;
   if (!date) return '';
-  return isValid(date) ? format(date, 'dd/MM/yyyy') : String(time);
+  return isValid(date) ? lightFormat(date, 'dd/MM/yyyy') : String(time);
 }
 
 /** How long ago a synchronisation was, on two lines. */

@@ -1,6 +1,6 @@
 import { Component, Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { provideIonicAngular } from '@ionic/angular';
+import { provideIonicAngular } from '@ionic/angular/provide';
 import type { PageName } from '../../models/page-parameters';
 import { NavigationProvider, PAGE_LOADER, PageStack } from './navigation';
 

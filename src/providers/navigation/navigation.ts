@@ -1,5 +1,6 @@
 import { ElementRef, Injectable, InjectionToken, Type, inject, reflectComponentType, signal } from '@angular/core';
-import { ModalController, PopoverController } from '@ionic/angular';
+import { ModalController } from '@ionic/angular/modal-controller';
+import { PopoverController } from '@ionic/angular/popover-controller';
 import type { PageName, PageParameters } from '../../models/page-parameters';
 
 /** Turns a page's registry name into its component, fetching the code on first use; `undefined` when it can't be had. */

@@ -1,0 +1,57 @@
+import { inject, signal } from '@angular/core';
+import { AppConstants } from '../../models/app-constants';
+import { AppManagerProvider } from '../../providers/app-manager/app-manager';
+import { NativeApiProvider } from '../../providers/native-api/native-api';
+import { NavigationProvider } from '../../providers/navigation/navigation';
+import type { Refusal } from '../../providers/session/refusal';
+import { Credentials, SessionProvider, toLogin } from '../../providers/session/session';
+
+const { ErrorMessage } = AppConstants;
+
+/** What the login screen and the dialog that renews a login have in common. */
+export abstract class LoginForm {
+  protected readonly appManager = inject(AppManagerProvider);
+  protected readonly device = inject(NativeApiProvider);
+  protected readonly navigation = inject(NavigationProvider);
+  protected readonly session = inject(SessionProvider);
+
+  protected readonly texts = AppConstants.LOGIN;
+  protected readonly username = signal('');
+  protected readonly pwd = signal('');
+  private isLoggingIn = false;
+
+  protected abstract doLogin(): Promise<void>;
+
+  protected async loginClicked(): Promise<void> {
+    if (this.isLoggingIn) return;
+    this.isLoggingIn = true;
+    if (!this.username()) await this.appManager.showAlert('Error', ErrorMessage.LOGIN_VAL_USERNM);
+    else if (!this.pwd()) await this.appManager.showAlert('Error', ErrorMessage.LOGIN_VAL_PASS);
+    else await this.doLogin();
+    this.isLoggingIn = false;
+  }
+
+  protected async forgtPass(): Promise<void> {
+    if (this.device.isInternetAvaliable()) await this.device.openURL(AppConstants.FORGOT_PASSWORD_URL);
+    else await this.showNetworkAlert(ErrorMessage.NO_NEWTROK_FOUND_MESSAGE, ErrorMessage.SLOW_INTERNET);
+  }
+
+  /** What is typed at this moment; later changes of the fields don't matter any more. */
+  protected takeCredentials(): Credentials {
+    this.username.update(toLogin);
+    return { username: this.username(), password: this.pwd() };
+  }
+
+  protected async tell({ title, message }: Refusal): Promise<void> {
+    if (title) await this.appManager.showAlert(title, message);
+    else this.appManager.presentToast(message);
+  }
+
+  protected async tellThatOffline(): Promise<void> {
+    await this.showNetworkAlert(ErrorMessage.OFFLINE_MODE_TITLE, ErrorMessage.NO_INTERNET_MESSAGE);
+  }
+
+  private showNetworkAlert(title: string, message: string): Promise<void> {
+    return this.appManager.showNetworkAlert(title, message, ErrorMessage.WORK_OFFLINE);
+  }
+}

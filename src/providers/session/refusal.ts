@@ -1,0 +1,18 @@
+import { AppConstants } from '../../models/app-constants';
+import type { RequestFailure } from '../web-service-helper/reply';
+
+const { NO_NETWRK_FOUND_TITLE, SLOW_INTERNET, SOME_THING_WRONG } = AppConstants.ErrorMessage;
+
+/** Why a login came to nothing. Without a title the message is the server's own. */
+export class Refusal {
+  constructor(
+    readonly message: string,
+    readonly title?: string,
+  ) {}
+}
+
+export function refusalOf({ body, status }: RequestFailure): Refusal {
+  const serverMessage = body?.response?.message;
+  if (serverMessage) return new Refusal(serverMessage);
+  return new Refusal(status === undefined ? SLOW_INTERNET : SOME_THING_WRONG, NO_NETWRK_FOUND_TITLE);
+}

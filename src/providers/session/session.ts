@@ -1,0 +1,158 @@
+import { Injectable, inject } from '@angular/core';
+import { AppConstants } from '../../models/app-constants';
+import { UserRole } from '../../models/app-constants/users';
+import { userData } from '../../models/User/user-data';
+import { AppManagerProvider } from '../app-manager/app-manager';
+import { encrypt } from '../cipher/cipher';
+import { DbHelperProvider } from '../db-helper/db-helper';
+import { InstalledAppProvider } from '../installed-app/installed-app';
+import { StorageProvider } from '../storage/storage';
+import type { Envelope, Reply } from '../web-service-helper/reply';
+import { WebServiceHelperProvider } from '../web-service-helper/web-service-helper';
+import type { LoginAnswer } from './login-answer';
+import { splitFullName } from './person-name';
+import { Refusal, refusalOf } from './refusal';
+import { greetingFor, parseNonQualifiedUsers, rolesOfQualifications, rolesWithoutQualification } from './roles';
+import { OwnedShip, channelsOfShips } from './ship-channels';
+
+const { ErrorMessage, LDAP_USER_TYPE } = AppConstants;
+const SLOW_CONNECTION = new Refusal(ErrorMessage.SLOW_INTERNET, ErrorMessage.NO_NETWRK_FOUND_TITLE);
+const NO_SHIP_LIST = new Refusal('Something went wrong in client ship data', ErrorMessage.NO_NETWRK_FOUND_TITLE);
+const NOT_ADMITTED = new Refusal(ErrorMessage.NOT_EXPERT, ErrorMessage.LOGIN_FAILED);
+
+export interface Credentials {
+  /** As `toLogin` gives it. */
+  readonly username: string;
+  readonly password: string;
+}
+
+/** What a user may do, and for a ship owner the channels of the ships. */
+interface Rights {
+  readonly roles: readonly UserRole[];
+  readonly shipChannels: readonly string[];
+}
+
+/** The login under which the server knows a user, from what the user typed. */
+export function toLogin(typed: string): string {
+  return typed.toLowerCase().trim();
+}
+
+/** Signs users in, and keeps who they are and what they may do in the device's storage. */
+@Injectable({ providedIn: 'root' })
+export class SessionProvider {
+  private readonly appManager = inject(AppManagerProvider);
+  private readonly database = inject(DbHelperProvider);
+  private readonly installedApp = inject(InstalledAppProvider);
+  private readonly server = inject(WebServiceHelperProvider);
+  private readonly storage = inject(StorageProvider);
+
+  /** When it completes without a refusal, the session is stored; the greeting is for the user. */
+  async doLogin(credentials: Credentials, remember: boolean): Promise<Refusal | { readonly greeting?: string }> {
+    const reply = await this.sendCredentials(credentials);
+    if (!reply.ok) return refusalOf(reply);
+    const { data: answer, message } = reply.body.response ?? {};
+    if (!answer) return new Refusal(message || ErrorMessage.SOME_THING_WRONG, ErrorMessage.LOGIN_FAILED);
+    const rights = await this.handleLoginResponse(credentials.username, answer, message);
+    if (rights instanceof Refusal) return rights;
+    await this.saveToLocalStorage(credentials.username, answer, rights, remember);
+    void this.createUserDocument(credentials.username, answer, rights.roles, remember);
+    return { greeting: greetingFor(rights.roles) };
+  }
+
+  /** Replaces the stored token and nothing else of the session. False when the server sends none. */
+  async renewToken(credentials: Credentials): Promise<Refusal | boolean> {
+    const reply = await this.sendCredentials(credentials);
+    if (!reply.ok) return refusalOf(reply);
+    const answer = reply.body.response?.data;
+    if (answer) await this.storage.set('token', answer.token ?? '');
+    return Boolean(answer);
+  }
+
+  private async sendCredentials({ username, password }: Credentials): Promise<Reply<Envelope<LoginAnswer>>> {
+    const request = {
+      username: await encrypt(username),
+      password: await encrypt(password),
+      admin_channels: [`channel_${username}`],
+    };
+    return this.server.CallRestWebService<LoginAnswer>(AppConstants.LOGIN_ENDPOINT, request);
+  }
+
+  private async handleLoginResponse(username: string, answer: LoginAnswer, message = ''): Promise<Rights | Refusal> {
+    const token = answer.token ?? '';
+    if (answer.doUser) return { roles: [UserRole.DO], shipChannels: [] };
+    switch (answer.userType) {
+      case LDAP_USER_TYPE.ZL_CLIENT_USER:
+        return this.callListOfShipsApiForClient(username, token);
+      case LDAP_USER_TYPE.ZL_INTERNAL_USER:
+      case LDAP_USER_TYPE.ZL_NONEXCLUSIVE_USER:
+        return this.checkExpertOrNotInQualifDb(username, token);
+      default:
+        return new Refusal(message || ErrorMessage.NOT_EXPERT, ErrorMessage.LOGIN_FAILED);
+    }
+  }
+
+  private async callListOfShipsApiForClient(username: string, token: string): Promise<Rights | Refusal> {
+    const path = AppConstants.CLIENT_SHIP_LIST_ENDPOINT;
+    const reply = await this.server.CallRestWebService<OwnedShip[]>(path, { username }, token);
+    const ships = reply.ok && reply.body.response?.data;
+    return Array.isArray(ships) ? { roles: [UserRole.CLIENT], shipChannels: channelsOfShips(ships) } : NO_SHIP_LIST;
+  }
+
+  private async checkExpertOrNotInQualifDb(username: string, token: string): Promise<Rights | Refusal> {
+    const path = AppConstants.QUALIF_USER_ROLE_CHECK_ENDPOINT;
+    const reply = await this.server.CallRestWebService<string[]>(path, { username }, token);
+    const words = reply.ok && reply.body.response?.data;
+    if (!Array.isArray(words)) return SLOW_CONNECTION;
+    if (words.length > 0) return { roles: rolesOfQualifications(words), shipChannels: [] };
+    return this.checkExpertOrNotInVntorDb(username, token);
+  }
+
+  private async checkExpertOrNotInVntorDb(username: string, token: string): Promise<Rights | Refusal> {
+    const reply = await this.server.CallRestWebServiceWithGet<string>(AppConstants.QUALIFUSER_READ_ENDPOINT, token);
+    const users = reply.ok && parseNonQualifiedUsers(reply.body.response?.data);
+    if (!users) return SLOW_CONNECTION;
+    const roles = rolesWithoutQualification(username, users);
+    return roles ? { roles, shipChannels: [] } : NOT_ADMITTED;
+  }
+
+  private async saveToLocalStorage(username: string, answer: LoginAnswer, rights: Rights, remember: boolean) {
+    const { first_name, last_name } = splitFullName(answer.fullname ?? '');
+    const session = {
+      rememberMeStateNew1: remember,
+      username,
+      email: (answer.email ?? '').toLowerCase(),
+      token: answer.token ?? '',
+      user_role: rights.roles,
+      first_name,
+      last_name,
+      client_ship_list: rights.shipChannels,
+    };
+    await Promise.all(Object.entries(session).map(([key, value]) => this.storage.set(key, value)));
+  }
+
+  /** Leaves a trace of the login, which the next synchronisation sends to the server. */
+  private async createUserDocument(
+    username: string,
+    answer: LoginAnswer,
+    user_role: readonly UserRole[],
+    remember: boolean,
+  ): Promise<void> {
+    const now = this.appManager.getCurrentTimeStamp();
+    const app = await this.installedApp.getInfo();
+    const trace = Object.assign(new userData(), {
+      username,
+      full_name: answer.fullname ?? '',
+      remember: String(remember),
+      token_expiry: String(answer.expiryTime ?? ''),
+      login_timestamp: now,
+      active: '1',
+      terms_version: AppConstants.TERMS_VERSION,
+      terms_accept_timestamp: now,
+      app_version_code: String(app?.versionCode ?? ''),
+      app_version_name: app?.name ?? '',
+      user_role,
+      cdt: now,
+    });
+    await this.database.createDocument(trace, '');
+  }
+}
