@@ -185,7 +185,7 @@ export const CHECK_PLAN: readonly PlannedLocation[] = [
     deck: 'Nav. Bridge Deck',
     zone: 'Bridge',
     place: ['Bridge (Navigation Deck)', 'Floor covering and its screed', 'Subfloor material / floor covering'],
-    photo: 9,
+    photo: 14,
     materials: [sample('Asbestos', 'Unknown', CONTAINED, '60', 'm2', { content: '5', fibres: 'Tremolite' })],
   },
   {
@@ -194,7 +194,7 @@ export const CHECK_PLAN: readonly PlannedLocation[] = [
     deck: 'Tanktop ',
     zone: 'Engine Room',
     place: ['Gate valve', 'Sea chest and overboard valves', 'Gland packing'],
-    photo: 2,
+    photo: 13,
     materials: [visual('Asbestos', 'Unknown', PCHM, '16', 'PCS', { fibres: 'Chrysotile' })],
   },
   {
@@ -203,7 +203,7 @@ export const CHECK_PLAN: readonly PlannedLocation[] = [
     deck: 'Upper Deck',
     zone: 'Engine Room',
     place: ['Safety equipment store', 'Foam tank and proportioner', 'Fire retarding sealing'],
-    photo: 1,
+    photo: 15,
     materials: [sample('PFOS', 'Contained', CONTAINED, '400', 'KG', { content: '0.6' })],
   },
 ];
