@@ -8,7 +8,8 @@ export interface ShipSyncTime {
   readonly last_sync: string;
 }
 
-interface ShipNumbers {
+/** A ship's register and IMO numbers. */
+export interface ShipNumbers {
   readonly ship_reg_no: string;
   readonly ship_imo_no: string;
 }
