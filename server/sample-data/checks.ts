@@ -8,7 +8,7 @@ import { filterTypeData } from '../../src/providers/lov-helper/material-lists';
 import type { Content } from '../document-store.ts';
 import type { PlannedMaterial } from './check-plan.ts';
 import { code, document } from './document.ts';
-import { image } from './files.ts';
+import { image, photoFile } from './files.ts';
 import { inspectionCode, inspectionId, type SampleInspection } from './sample-inspections.ts';
 
 /** What was found of a material, by one check. */
@@ -31,9 +31,8 @@ export interface Check extends PlannedMaterial {
 export function checkDocuments(check: Check): Content[] {
   const inspection = inspectionId(check.inspection);
   const channel = `INSPECTION_${inspection}`;
-  const filename = `onboard-${String(check.photo).padStart(2, '0')}.jpg`;
   return [
-    image(`${check.id}-photo`, channel, filename, { parent_doc_id: inspection, cdt: check.cdt }),
+    image(`${check.id}-photo`, channel, photoFile(check.photo), { parent_doc_id: inspection, cdt: check.cdt }),
     ...(check.procedure === 'Visual'
       ? [visualCheck(check, channel)]
       : [sampleCheck(check, channel), labResult(check, channel)]),

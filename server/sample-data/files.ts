@@ -10,6 +10,11 @@ export interface FileFields {
   cdt: string;
 }
 
+/** The picture `onboard-…jpg` with this number. */
+export function photoFile(number: number): string {
+  return `onboard-${String(number).padStart(2, '0')}.jpg`;
+}
+
 /** The document of a photo that has been uploaded with its thumbnail. */
 export function image(id: string, channel: string, filename: string, fields: FileFields): Content {
   const remote_file_key = `app_images/${filename}`;

@@ -5,7 +5,7 @@ import type { Content } from '../document-store.ts';
 import { CHECK_PLAN, type PlannedLocation, type PlannedMaterial } from './check-plan.ts';
 import { checkDocuments, type Check } from './checks.ts';
 import { code, daysAgo, document } from './document.ts';
-import { image } from './files.ts';
+import { image, photoFile } from './files.ts';
 import { modificationDocuments, MODIFICATIONS } from './modifications.ts';
 import { inspectionId, type SampleInspection, type Stage } from './sample-inspections.ts';
 
@@ -43,9 +43,8 @@ function locationDocument(location: PlannedLocation, id: string, inspection: Sam
   const channel = `INSPECTION_${inspectionId(inspection)}`;
   const cdt = daysAgo(inspection.days, 60 + CHECK_PLAN.indexOf(location) * 4);
   const [compartment_equipment, compartment_equipment_details, components] = place;
-  const filename = `onboard-${String(photo).padStart(2, '0')}.jpg`;
   return [
-    image(`${id}-photo`, channel, filename, { parent_doc_id: inspectionId(inspection), cdt }),
+    image(`${id}-photo`, channel, photoFile(photo), { parent_doc_id: inspectionId(inspection), cdt }),
     document(LocationCreateModel, id, channel, {
       cdt,
       user_id: inspection.expert,
