@@ -101,7 +101,10 @@ export const PAGE_REGISTRY: Record<PageName, PageEntry> = {
     segment: 'terms-n-conditn',
     load: async () => (await import('../pages/Static/terms-n-conditn/terms-n-conditn-page')).TermsNConditnPage,
   },
-  SyncStatusPage: { segment: 'sync-status', load: unbuilt },
+  SyncStatusPage: {
+    segment: 'sync-status',
+    load: async () => (await import('../pages/sync-status/sync-status-page')).SyncStatusPage,
+  },
   CropimagePage: { segment: 'cropimage', load: unbuilt },
   CommonListPage: { segment: 'common-list', load: unbuilt },
   ShadeimagePage: { segment: 'shadeimage', load: unbuilt },
