@@ -56,7 +56,10 @@ export const PAGE_REGISTRY: Record<PageName, PageEntry> = {
   ShipAssignPopupPage: { segment: 'ship-assign-popup', load: unbuilt },
   VSCPMissingDeckPopupPage: { segment: 'vscp-missing-deck-popup', load: unbuilt },
   VSCPTemplatePopupPage: { segment: 'vscp-template-popup', load: unbuilt },
-  DashboardPage: { segment: 'dashboard', load: unbuilt },
+  DashboardPage: {
+    segment: 'dashboard',
+    load: async () => (await import('../pages/Dashboard/ship-dashboard/dashboard-page')).DashboardPage,
+  },
   InspectionDashboardPage: { segment: 'inspection-dashboard', load: unbuilt },
   InspectionContentPage: { segment: 'inspection-content', load: unbuilt },
   LabResultsFillInPage: { segment: 'lab-results-fill-in', load: unbuilt },

@@ -7,6 +7,11 @@ export function sortDatawithKey<T>(records: readonly T[], key: keyof T): T[] {
   return [...records].sort((a, b) => Number(a[key] < b[key]) - Number(a[key] > b[key]));
 }
 
+/** A new list with the smallest value of the field first; texts compare by character code. */
+export function inOrderOf<T>(key: keyof T, records: readonly T[]): T[] {
+  return [...records].sort((a, b) => Number(a[key] > b[key]) - Number(a[key] < b[key]));
+}
+
 export function sortData<T extends { cdt: string }>(records: readonly T[]): T[] {
   return sortDatawithKey(records, 'cdt');
 }

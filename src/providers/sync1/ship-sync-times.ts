@@ -38,6 +38,11 @@ export class ShipSyncTimesProvider {
     await this.storage.set(DEVICE_TIMES, withSyncedShips(times, ships, last_sync));
   }
 
+  /** When this device last synchronised which ship. */
+  async deviceTimes(): Promise<readonly ShipSyncTime[]> {
+    return (await this.storage.get<readonly ShipSyncTime[]>(DEVICE_TIMES)) ?? [];
+  }
+
   /** By the key that `shipKey` gives; empty when this device has never synchronised the ship. */
   async getlastSyncTimeForIndividualShip(key: string): Promise<string> {
     const times = await this.deviceTimes();
@@ -71,9 +76,5 @@ export class ShipSyncTimesProvider {
     const selector = { type: DocumentType.SHIPASSIGNMENT, status: Status.ACTIVE, shipid, user_id };
     const found = await this.database.getDataFromLocalDb(selector);
     return found !== 'fail' && found.docs.length > 0;
-  }
-
-  private async deviceTimes(): Promise<readonly ShipSyncTime[]> {
-    return (await this.storage.get<readonly ShipSyncTime[]>(DEVICE_TIMES)) ?? [];
   }
 }
