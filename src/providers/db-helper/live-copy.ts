@@ -53,17 +53,22 @@ export class LiveCopy {
   private async follow(copy: Copy): Promise<void> {
     const store = await this.openStore();
     const { ids, position } = await store.changes(copy.position);
-    for (let start = 0; start < ids.length; start += PAGE) {
-      await this.take(ids.slice(start, start + PAGE), copy.documents);
-    }
+    await this.take(ids, copy.documents);
     copy.position = position;
   }
 
-  /** A page at a time, so that the screen can move in between. */
+  /** Asks for all pages at once and takes each as it comes, so that the screen can move in between. */
   private async take(ids: readonly string[], documents: DocumentCopy): Promise<void> {
     const store = await this.openStore();
-    const found = JSON.parse(await store.read(ids)) as StoreDocument[];
-    const byId = new Map(found.map((document) => [document._id, document]));
-    for (const id of ids) documents.handleChange({ id, doc: byId.get(id) });
+    const pages = Array.from({ length: Math.ceil(ids.length / PAGE) }, (_, page) =>
+      ids.slice(page * PAGE, (page + 1) * PAGE),
+    );
+    await Promise.all(
+      pages.map(async (page) => {
+        const found = JSON.parse(await store.read(page)) as StoreDocument[];
+        const byId = new Map(found.map((document) => [document._id, document]));
+        for (const id of page) documents.handleChange({ id, doc: byId.get(id) });
+      }),
+    );
   }
 }

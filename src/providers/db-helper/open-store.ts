@@ -11,7 +11,7 @@ export const OPEN_STORE = new InjectionToken<() => Promise<Store>>('OPEN_STORE',
   factory: () => openInWorker,
 });
 
-async function openInWorker(): Promise<Store> {
+export async function openInWorker(): Promise<Store> {
   const worker = new Worker(new URL('./store.worker', import.meta.url), { type: 'module' });
   const store = wrap<ReplicatingStore>(worker);
   try {

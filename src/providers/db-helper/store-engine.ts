@@ -26,14 +26,12 @@ export interface Changes {
 
 export type Database = PouchDB.Database<object>;
 
-const PAGE = 1000;
-
 /**
  * The documents of the device. It runs in a worker and reads each document once: selector queries and readers are then
  * answered from memory, which every answer first brings up to the state of the store.
  */
 export class StoreEngine {
-  protected documents = new DocumentCopy();
+  protected readonly documents = new DocumentCopy();
   /** Where `documents` stands in the store's sequence of changes; absent until the store has been read. */
   protected sequence?: number | string;
   /** Ids in the order of their changes since then. */
@@ -98,20 +96,10 @@ export class StoreEngine {
   }
 
   private async readAll(): Promise<void> {
-    const { update_seq } = await this.use((database) => database.info());
-    const documents = new DocumentCopy();
-    let page: StoreDocument[];
-    let after = {};
-    do {
-      const range = { include_docs: true, limit: PAGE, ...after };
-      const { rows } = await this.use((database) => database.allDocs<StoreDocument>(range));
-      page = rows.flatMap(({ doc }) => doc ?? []);
-      for (const document of page) documents.set(document);
-      after = { startkey: `${rows.at(-1)?.id}\0` };
-    } while (page.length === PAGE);
-    this.documents = documents;
+    const range = { include_docs: true, update_seq: true };
+    const { rows, update_seq = 0 } = await this.use((database) => database.allDocs<StoreDocument>(range));
+    for (const { id, doc } of rows) this.documents.handleChange({ id, doc });
     this.sequence = update_seq;
-    await this.readChanges();
   }
 
   private async readChanges(): Promise<void> {
