@@ -1,10 +1,10 @@
-import 'fake-indexeddb/auto';
 import { TestBed } from '@angular/core/testing';
 import type { NewDocument } from '../../models/document';
 import { AppManagerProvider } from '../app-manager/app-manager';
+import { NativeApiProvider } from '../native-api/native-api';
 import { DbHelperProvider, Written } from './db-helper';
 import { OPEN_STORE } from './open-store';
-import { StoreEngine } from './store-engine';
+import { ReplicatingStore } from '../replication/replicating-store';
 
 interface Ship extends NewDocument {
   name?: string;
@@ -14,12 +14,13 @@ interface Ship extends NewDocument {
 let stores = 0;
 
 /** The provider over a store in memory; `engine` reaches the store past the provider, as a synchronisation does. */
-function setUp(engine = new StoreEngine(`test-${stores++}`)) {
+function setUp(engine = new ReplicatingStore(`test-${stores++}`)) {
   const openStore = vi.fn(async () => engine);
   TestBed.resetTestingModule().configureTestingModule({
     providers: [
       { provide: OPEN_STORE, useValue: openStore },
       { provide: AppManagerProvider, useValue: {} },
+      { provide: NativeApiProvider, useValue: {} },
     ],
   });
   return { database: TestBed.inject(DbHelperProvider), engine, openStore };
