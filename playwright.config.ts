@@ -7,6 +7,9 @@ export default defineConfig({
   workers: 4,
   forbidOnly: Boolean(process.env['CI']),
   reporter: 'list',
+  // Generous, for machines that have other things to do.
+  timeout: 90_000,
+  expect: { timeout: 20_000 },
   use: {
     launchOptions: { executablePath: findChromium() },
     screenshot: 'only-on-failure',

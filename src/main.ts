@@ -1,7 +1,15 @@
 import { bootstrapApplication } from '@angular/platform-browser';
 import { MyApp } from './app/my-app';
 import { appConfig } from './app/app-config';
+import { chooseFirstPage } from './app/first-page';
+import { PAGE_REGISTRY } from './app/page-registry';
 import { loadSettings } from './app/settings';
+import { StorageProvider } from './providers/storage/storage';
+
+// The first page's code comes while the settings are read.
+chooseFirstPage(new StorageProvider())
+  .then((page) => PAGE_REGISTRY[page].load())
+  .catch(() => undefined);
 
 loadSettings()
   .then(() => bootstrapApplication(MyApp, appConfig))

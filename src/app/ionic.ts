@@ -1,7 +1,5 @@
 import { EnvironmentProviders, makeEnvironmentProviders, provideAppInitializer } from '@angular/core';
 import { AngularDelegate, ConfigToken } from '@ionic/angular/common';
-import { ModalController } from '@ionic/angular/modal-controller';
-import { PopoverController } from '@ionic/angular/popover-controller';
 import { IonicConfig, initialize } from '@ionic/core/components';
 
 /** Like Ionic's own function, but without the router: it would be a tenth of the first load, and pages don't use it. */
@@ -13,7 +11,5 @@ export function provideIonic(config: IonicConfig & { useSetInputAPI: boolean }):
       initialize(config);
     }),
     AngularDelegate,
-    ModalController,
-    PopoverController,
   ]);
 }

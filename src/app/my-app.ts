@@ -9,6 +9,7 @@ import { NativeApiProvider } from '../providers/native-api/native-api';
 import { NavigationProvider, PageStack } from '../providers/navigation/navigation';
 import { StorageProvider } from '../providers/storage/storage';
 import { BrowserAddress } from './browser-address';
+import { chooseFirstPage } from './first-page';
 import { SideMenu } from './side-menu/side-menu';
 
 /** The frame of the whole application: the stack of pages, and the menu beside it. */
@@ -30,6 +31,10 @@ import { SideMenu } from './side-menu/side-menu';
     main {
       position: relative;
       flex: 1;
+    }
+
+    footer {
+      background: var(--ground);
     }
   `,
 })
@@ -59,11 +64,10 @@ export class MyApp implements AfterViewInit {
     void this.initializeApp();
   }
 
-  /** The session alone chooses it: a remembered one goes on, any other begins with a login. */
   private async openFirstPage(): Promise<void> {
-    const isRemembered = await this.storage.get<boolean>('rememberMeStateNew1');
-    if (isRemembered) AppConstants.SETOFFLINE = false;
-    await this.navigation.setRoot(isRemembered === true ? 'DashboardPage' : 'LoginPage');
+    const page = await chooseFirstPage(this.storage);
+    if (page === 'DashboardPage') AppConstants.SETOFFLINE = false;
+    await this.navigation.setRoot(page);
   }
 
   private async initializeApp(): Promise<void> {

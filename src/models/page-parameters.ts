@@ -1,3 +1,4 @@
+import type { LocationViewModel } from './Location/location-view-model';
 import type { ShipViewModel } from './Ship/ship-view-model';
 
 /**
@@ -9,7 +10,14 @@ export interface PageParameters {
   AddNewHazardPage: undefined;
   IhmInvenotyClientPage: undefined;
   IhmLibraryPage: undefined;
-  ModificationHistoryClientPage: undefined;
+  ModificationHistoryClientPage: {
+    location: LocationViewModel;
+    inspectionId: string;
+    /** The material whose entry opens expanded. */
+    hazardID: string;
+    isInspectionEditAllowed: boolean;
+    prevPage: 'Modificatn_Record';
+  };
   ModificationHistoryDetailPage: undefined;
   ModificationRecord: undefined;
   PendingExpertPage: undefined;

@@ -28,6 +28,7 @@ import { UserRole } from '../../models/app-constants/users';
 import { AppManagerProvider } from '../../providers/app-manager/app-manager';
 import { NativeApiProvider } from '../../providers/native-api/native-api';
 import { NavigationProvider } from '../../providers/navigation/navigation';
+import { QrJumpProvider } from '../../providers/qr-jump/qr-jump';
 import { LogOutProvider } from '../../providers/session/log-out';
 
 addIcons({
@@ -73,6 +74,7 @@ export class SideMenu {
   private readonly logOut = inject(LogOutProvider);
   private readonly menu = inject(MenuController);
   private readonly navigation = inject(NavigationProvider);
+  private readonly qrJump = inject(QrJumpProvider);
 
   protected readonly app = AppConstants;
   /** Nobody has a menu on the login screen, nor on what lies over it. */
@@ -140,9 +142,8 @@ export class SideMenu {
   }
 
   private async scanQrCode(): Promise<void> {
-    if (this.device.isPlatformBrowser()) {
-      this.appManager.presentToast(AppConstants.ErrorMessage.QRCODE_FUNC_NOT_AVAILBLE);
-    }
+    if (!this.device.isPlatformBrowser()) await this.qrJump.barCodeScan();
+    else this.appManager.presentToast(AppConstants.ErrorMessage.QRCODE_FUNC_NOT_AVAILBLE);
   }
 
   private async confirmLogOut(): Promise<void> {

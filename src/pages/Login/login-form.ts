@@ -1,19 +1,20 @@
-import { inject, signal } from '@angular/core';
+import { Injector, inject, signal } from '@angular/core';
 import { AppConstants } from '../../models/app-constants';
 import { AppManagerProvider } from '../../providers/app-manager/app-manager';
 import { NativeApiProvider } from '../../providers/native-api/native-api';
 import { NavigationProvider } from '../../providers/navigation/navigation';
-import type { Refusal } from '../../providers/session/refusal';
-import { Credentials, SessionProvider, toLogin } from '../../providers/session/session';
+import { Credentials, toLogin } from '../../providers/session/credentials';
+import { Refusal, SLOW_CONNECTION } from '../../providers/session/refusal';
+import type { SessionProvider } from '../../providers/session/session';
 
-const { ErrorMessage } = AppConstants;
+const { BUTTON_NAMES, ErrorMessage } = AppConstants;
 
 /** What the login screen and the dialog that renews a login have in common. */
 export abstract class LoginForm {
   protected readonly appManager = inject(AppManagerProvider);
   protected readonly device = inject(NativeApiProvider);
   protected readonly navigation = inject(NavigationProvider);
-  protected readonly session = inject(SessionProvider);
+  private readonly injector = inject(Injector);
 
   protected readonly texts = AppConstants.LOGIN;
   protected readonly username = signal('');
@@ -34,6 +35,21 @@ export abstract class LoginForm {
   protected async forgtPass(): Promise<void> {
     if (this.device.isInternetAvaliable()) await this.device.openURL(AppConstants.FORGOT_PASSWORD_URL);
     else await this.showNetworkAlert(ErrorMessage.NO_NEWTROK_FOUND_MESSAGE, ErrorMessage.SLOW_INTERNET);
+  }
+
+  /** The form shows without the code behind it, which comes while the user types. */
+  protected async loadSession(): Promise<SessionProvider | undefined> {
+    const code = await import('../../providers/session/session').catch(() => undefined);
+    return code && this.injector.get(code.SessionProvider);
+  }
+
+  /** Covers the screen; whoever asks uncovers it when the outcome stands. */
+  protected async authenticate<Outcome>(
+    request: (session: SessionProvider) => Promise<Outcome | Refusal>,
+  ): Promise<Outcome | Refusal> {
+    this.appManager.showLoader(BUTTON_NAMES.TXT_AUTH_USER);
+    const session = await this.loadSession();
+    return session ? request(session) : SLOW_CONNECTION;
   }
 
   /** What is typed at this moment; later changes of the fields don't matter any more. */

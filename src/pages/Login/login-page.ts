@@ -6,11 +6,10 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonInput } from '@ionic/angular/ion-input';
 import { addIcons } from 'ionicons';
-import { AppConstants } from '../../models/app-constants';
+import { TickerComponent } from '../../components/ticker/ticker';
 import { AppUpdateProvider } from '../../providers/app-update/app-update';
 import { Refusal } from '../../providers/session/refusal';
 import { StorageProvider } from '../../providers/storage/storage';
-import { Sync1Provider } from '../../providers/sync1/sync1';
 import { padlock, person } from '../../theme/icons';
 import { LoginForm } from './login-form';
 
@@ -19,14 +18,13 @@ addIcons({ padlock, person });
 /** Where users sign in. */
 @Component({
   selector: 'login-page',
-  imports: [IonButton, IonCheckbox, IonContent, IonIcon, IonInput],
+  imports: [IonButton, IonCheckbox, IonContent, IonIcon, IonInput, TickerComponent],
   templateUrl: './login-page.html',
   styleUrl: './login-page.scss',
 })
 export class LoginPage extends LoginForm implements ViewWillEnter {
   private readonly appUpdate = inject(AppUpdateProvider);
   private readonly storage = inject(StorageProvider);
-  private readonly sync = inject(Sync1Provider);
 
   protected readonly rememberMeState = signal(true);
 
@@ -42,8 +40,8 @@ export class LoginPage extends LoginForm implements ViewWillEnter {
   protected async doLogin(): Promise<void> {
     if (!this.device.isInternetAvaliable()) return this.tellThatOffline();
     const credentials = this.takeCredentials();
-    this.appManager.showLoader(AppConstants.BUTTON_NAMES.TXT_AUTH_USER);
-    const outcome = await this.session.doLogin(credentials, this.rememberMeState());
+    const remember = this.rememberMeState();
+    const outcome = await this.authenticate((session) => session.doLogin(credentials, remember));
     if (!(outcome instanceof Refusal)) await this.openNextPage();
     this.appManager.hideLoader();
     if (outcome instanceof Refusal) await this.tell(outcome);
@@ -55,7 +53,6 @@ export class LoginPage extends LoginForm implements ViewWillEnter {
   }
 
   private async openNextPage(): Promise<void> {
-    this.sync.initialSyncDone = false;
     if (await this.storage.get<boolean>('isTermsAccepted')) await this.navigation.setRoot('DashboardPage');
     else await this.navigation.push('TermsNConditnPage', { name: 'terms', frompage: 'login' });
   }

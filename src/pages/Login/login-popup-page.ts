@@ -38,8 +38,7 @@ export class LoginPopupPage extends LoginForm {
       return this.tellThatOffline();
     }
     const credentials = this.takeCredentials();
-    this.appManager.showLoader(AppConstants.BUTTON_NAMES.TXT_AUTH_USER);
-    const outcome = await this.session.renewToken(credentials);
+    const outcome = await this.authenticate((session) => session.renewToken(credentials));
     this.appManager.hideLoader();
     if (outcome instanceof Refusal) await this.tell(outcome);
     else await this.navigation.close(this.host, outcome);

@@ -2,13 +2,19 @@ import { Injectable, inject } from '@angular/core';
 import { AppConstants } from '../../models/app-constants';
 import type { Stored } from '../../models/document';
 import type { InspectionCreationModel } from '../../models/Inspection/inspection-creation-model';
+import type { LocationCreateModel } from '../../models/Location/location-create-model';
+import { LocationViewModel } from '../../models/Location/location-view-model';
+import type { ShipClientModel } from '../../models/Ship/ship-client-model';
 import type { ShipCreationModel } from '../../models/Ship/ship-creation-model';
 import { LastAccessedShipModel } from '../../models/User/last-accessed-ship-model';
 import { AppManagerProvider } from '../app-manager/app-manager';
 import { DbHelperProvider } from '../db-helper/db-helper';
 import { byCreation } from '../dbviews/by-creation';
+import { DbviewsProvider } from '../dbviews/dbviews';
 import { Events } from '../events/events';
+import { StorageProvider } from '../storage/storage';
 import { ShipNumbers, shipKey } from '../sync1/sync-times';
+import { mayMaintain } from './maintenance-right';
 
 const { DocumentType, channel_type } = AppConstants;
 
@@ -17,7 +23,9 @@ const { DocumentType, channel_type } = AppConstants;
 export class InspectionContentProvider {
   private readonly appManager = inject(AppManagerProvider);
   private readonly database = inject(DbHelperProvider);
+  private readonly dbviews = inject(DbviewsProvider);
   private readonly events = inject(Events);
+  private readonly storage = inject(StorageProvider);
 
   getLastInspectionByShip(ship_id: string): Stored<InspectionCreationModel> | 'nodata' {
     const inspections = this.database.documents.find({ type: DocumentType.INSPECTION, ship_id });
@@ -28,6 +36,25 @@ export class InspectionContentProvider {
   async checkClientHasAccesToShipInNavorel(ship: ShipNumbers): Promise<boolean> {
     const channels = await this.appManager.getClientShipChannles();
     return channels.includes(channel_type.SHIP_CHANNEL + shipKey(ship));
+  }
+
+  /** Whether the user is one of the client's people in charge of the ship's inventory. */
+  async checkClientHasAccessToDoIhmMaintenance(client: ShipClientModel | 'fail'): Promise<boolean> {
+    const email = await this.storage.get<string>('email');
+    return client !== 'fail' && mayMaintain(client, [AppConstants.USERNAME, email]);
+  }
+
+  async makeLocationViewModel(location: Stored<LocationCreateModel>): Promise<LocationViewModel> {
+    return Object.assign(new LocationViewModel(), {
+      locid: location._id,
+      displayId: location.display_uid,
+      locStatus: location.status,
+      mainSectionName: location.ihm_inventory.main_section,
+      locName: location.general_details.location_zone,
+      compartmentEquipment: location.general_details.compartment_equipment,
+      taggedImageId: location.tag.image_id,
+      materialArrayList: await this.dbviews.gethazardByLocation(location._id),
+    });
   }
 
   /** Notes on which ship the user works: the next synchronisation keeps to its inspections and files. */

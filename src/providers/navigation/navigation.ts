@@ -1,6 +1,14 @@
-import { ElementRef, Injectable, InjectionToken, Type, inject, reflectComponentType, signal } from '@angular/core';
-import { ModalController } from '@ionic/angular/modal-controller';
-import { PopoverController } from '@ionic/angular/popover-controller';
+import {
+  ElementRef,
+  Injectable,
+  InjectionToken,
+  Injector,
+  Type,
+  inject,
+  reflectComponentType,
+  runInInjectionContext,
+  signal,
+} from '@angular/core';
 import type { PageName, PageParameters } from '../../models/page-parameters';
 
 /** Turns a page's registry name into its component, fetching the code on first use; `undefined` when it can't be had. */
@@ -47,8 +55,7 @@ const HOME_PAGES: readonly (PageName | undefined)[] = ['LoginPage', 'DashboardPa
 @Injectable({ providedIn: 'root' })
 export class NavigationProvider {
   private readonly loadPage = inject(PAGE_LOADER);
-  private readonly modals = inject(ModalController);
-  private readonly popovers = inject(PopoverController);
+  private readonly injector = inject(Injector);
   private readonly names = new WeakMap<object, PageName>();
   private readonly opening = new Set<string>();
   private stack?: PageStack;
@@ -67,7 +74,9 @@ export class NavigationProvider {
   async push<N extends PageName>(name: N, ...[parameters]: ParametersOf<N>): Promise<void> {
     await this.once('push', async () => {
       const page = await this.prepareForOpener(name, parameters);
-      if (page) await this.change((stack) => stack.push(page.component, page.inputs));
+      if (!page) return;
+      this.pages.update((pages) => [...pages, name]);
+      await this.change((stack) => stack.push(page.component, page.inputs));
     });
   }
 
@@ -91,7 +100,11 @@ export class NavigationProvider {
     parameters?: PageParameters[N],
     { signal, ...look }: ModalOptions = {},
   ): Promise<R | undefined> {
-    return this.openOverlay<R, N>(name, parameters, (page) => this.modals.create({ ...page, ...look }), signal);
+    const create = async (page: OverlayContent) => {
+      const { ModalController } = await import('@ionic/angular/modal-controller');
+      return runInInjectionContext(this.injector, () => new ModalController()).create({ ...page, ...look });
+    };
+    return this.openOverlay<R, N>(name, parameters, create, signal);
   }
 
   /** Shows the page as a popover at the tapped element; completes like `openModal`. */
@@ -100,7 +113,10 @@ export class NavigationProvider {
     parameters: PageParameters[N],
     event: Event,
   ): Promise<R | undefined> {
-    return this.openOverlay<R, N>(name, parameters, (page) => this.popovers.create({ ...page, event }));
+    return this.openOverlay<R, N>(name, parameters, async (page) => {
+      const { PopoverController } = await import('@ionic/angular/popover-controller');
+      return runInInjectionContext(this.injector, () => new PopoverController()).create({ ...page, event });
+    });
   }
 
   /** Closes exactly this page, wherever it stands; a dialog or popover hands `result` back to its opener. */
@@ -139,6 +155,7 @@ export class NavigationProvider {
     const shown = await this.once(name, async () => {
       const page = await this.prepareForOpener(name, parameters);
       if (!page) return undefined;
+      this.overlays.update((count) => count + 1);
       const overlay = await create({ component: page.component, componentProps: page.inputs });
       const closed = overlay.onDidDismiss<R>();
       await overlay.present();
@@ -147,7 +164,6 @@ export class NavigationProvider {
       return { closed };
     });
     if (!shown) return undefined;
-    this.overlays.update((count) => count + 1);
     const { data } = await shown.closed;
     this.overlays.update((count) => count - 1);
     return data;

@@ -1,19 +1,25 @@
 import { Injectable, inject } from '@angular/core';
 import { AppConstants } from '../../models/app-constants';
 import { AppManagerProvider } from '../app-manager/app-manager';
+import { Events, SyncOutcome } from '../events/events';
 import { NativeApiProvider } from '../native-api/native-api';
 import { NavigationProvider } from '../navigation/navigation';
+import { SyncParametersProvider } from '../sync-parameters/sync-parameters';
 import { Sync1Provider } from '../sync1/sync1';
 
-const { ErrorMessage } = AppConstants;
+const { ErrorMessage, LoaderMessage } = AppConstants;
+/** Lets the progress dialog appear first. */
+const SYNC_DELAY = 1000;
 
-/** Ends a session. */
+/** Ends a session once everything recorded on the device has reached the server. */
 @Injectable({ providedIn: 'root' })
 export class LogOutProvider {
   private readonly appManager = inject(AppManagerProvider);
   private readonly device = inject(NativeApiProvider);
+  private readonly events = inject(Events);
   private readonly navigation = inject(NavigationProvider);
   private readonly sync = inject(Sync1Provider);
+  private readonly syncParameters = inject(SyncParametersProvider);
 
   async logOutClicked(): Promise<void> {
     if (!this.device.isInternetAvaliable()) {
@@ -24,10 +30,27 @@ export class LogOutProvider {
       this.appManager.presentToast(ErrorMessage.SYNC_LOGOUT);
       return;
     }
-    await this.endSession();
+    this.sync.syncIsInProcess = true;
+    this.sync.setPercentage(0);
+    this.appManager.showProgressLoader(LoaderMessage.SYNC_MESSAGE, 'LOGOUT');
+    const outcome = await this.startSync();
+    if (outcome === 'complete') await this.endSession();
+    this.appManager.hideProgressLoader();
+    if (outcome !== 'complete') this.appManager.showToast(ErrorMessage.SYNC_FAIL, 'top');
+  }
+
+  private startSync(): Promise<SyncOutcome> {
+    return new Promise((resolve) => {
+      const stopListening = this.events.subscribe('synccallbackForLogout', (outcome) => {
+        stopListening();
+        resolve(outcome);
+      });
+      setTimeout(() => void this.sync.replicateRemoteDbToLocalDbForUserProfile('Logout'), SYNC_DELAY);
+    });
   }
 
   private async endSession(): Promise<void> {
+    this.syncParameters.forget();
     await this.appManager.resetAppData();
     await this.navigation.setRoot('LoginPage');
   }

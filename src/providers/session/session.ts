@@ -7,34 +7,24 @@ import { encrypt } from '../cipher/cipher';
 import { DbHelperProvider } from '../db-helper/db-helper';
 import { InstalledAppProvider } from '../installed-app/installed-app';
 import { StorageProvider } from '../storage/storage';
+import { Sync1Provider } from '../sync1/sync1';
 import type { Envelope, Reply } from '../web-service-helper/reply';
 import { WebServiceHelperProvider } from '../web-service-helper/web-service-helper';
+import type { Credentials } from './credentials';
 import type { LoginAnswer } from './login-answer';
 import { splitFullName } from './person-name';
-import { Refusal, refusalOf } from './refusal';
+import { Refusal, SLOW_CONNECTION, refusalOf } from './refusal';
 import { greetingFor, parseNonQualifiedUsers, rolesOfQualifications, rolesWithoutQualification } from './roles';
 import { OwnedShip, channelsOfShips } from './ship-channels';
 
 const { ErrorMessage, LDAP_USER_TYPE } = AppConstants;
-const SLOW_CONNECTION = new Refusal(ErrorMessage.SLOW_INTERNET, ErrorMessage.NO_NETWRK_FOUND_TITLE);
 const NO_SHIP_LIST = new Refusal('Something went wrong in client ship data', ErrorMessage.NO_NETWRK_FOUND_TITLE);
 const NOT_ADMITTED = new Refusal(ErrorMessage.NOT_EXPERT, ErrorMessage.LOGIN_FAILED);
-
-export interface Credentials {
-  /** As `toLogin` gives it. */
-  readonly username: string;
-  readonly password: string;
-}
 
 /** What a user may do, and for a ship owner the channels of the ships. */
 interface Rights {
   readonly roles: readonly UserRole[];
   readonly shipChannels: readonly string[];
-}
-
-/** The login under which the server knows a user, from what the user typed. */
-export function toLogin(typed: string): string {
-  return typed.toLowerCase().trim();
 }
 
 /** Signs users in, and keeps who they are and what they may do in the device's storage. */
@@ -45,6 +35,7 @@ export class SessionProvider {
   private readonly installedApp = inject(InstalledAppProvider);
   private readonly server = inject(WebServiceHelperProvider);
   private readonly storage = inject(StorageProvider);
+  private readonly sync = inject(Sync1Provider);
 
   /** When it completes without a refusal, the session is stored; the greeting is for the user. */
   async doLogin(credentials: Credentials, remember: boolean): Promise<Refusal | { readonly greeting?: string }> {
@@ -56,6 +47,7 @@ export class SessionProvider {
     if (rights instanceof Refusal) return rights;
     await this.saveToLocalStorage(credentials.username, answer, rights, remember);
     void this.createUserDocument(credentials.username, answer, rights.roles, remember);
+    this.sync.initialSyncDone = false;
     return { greeting: greetingFor(rights.roles) };
   }
 

@@ -1,0 +1,21 @@
+import { expect } from '@playwright/test';
+import { test } from './support/app.ts';
+
+const LIMIT = 300_000;
+
+test('the login screen comes with at most 300 kB', async ({ page }) => {
+  const addresses = new Map<string, string>();
+  const transfers: { address: string | undefined; bytes: number }[] = [];
+  const network = await page.context().newCDPSession(page);
+  network.on('Network.responseReceived', ({ requestId, response }) => addresses.set(requestId, response.url));
+  network.on('Network.loadingFinished', ({ requestId, encodedDataLength }) =>
+    transfers.push({ address: addresses.get(requestId), bytes: encodedDataLength }),
+  );
+  await network.send('Network.enable');
+
+  await page.goto('/', { waitUntil: 'networkidle' });
+  await expect(page.getByRole('button', { name: 'Log in' })).toBeVisible();
+  const largest = transfers.sort((a, b) => b.bytes - a.bytes).slice(0, 10);
+  const total = transfers.reduce((sum, { bytes }) => sum + bytes, 0);
+  expect(total, `The largest of ${transfers.length}: ${JSON.stringify(largest, null, 2)}`).toBeLessThan(LIMIT);
+});

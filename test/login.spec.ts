@@ -1,0 +1,115 @@
+import { type Page, expect } from '@playwright/test';
+import { pretendPhone } from './phone.ts';
+import { chooseFromMenu, logIn, signIn, test } from './support/app.ts';
+
+test.use({ hasFleet: false });
+
+/** The keys of the device's key-value storage. */
+async function storedKeys(page: Page): Promise<string[]> {
+  const { origins } = await page.context().storageState();
+  return origins.flatMap(({ localStorage }) => localStorage.map(({ name }) => name.replace('CapacitorStorage.', '')));
+}
+
+const GREETINGS = {
+  dora: 'digital office',
+  emil: 'expert',
+  mara: 'manager',
+  tess: 'manager',
+  nils: 'expert',
+  olof: 'ship owner',
+};
+
+for (const [username, role] of Object.entries(GREETINGS)) {
+  test(`admits ${username} as ${role}`, async ({ page }) => {
+    await signIn(page, username);
+    await expect(page.getByText(`Logged in as ${role}`)).toBeVisible();
+  });
+}
+
+test('goes on where a remembered user left, until the user logs out', async ({ page }) => {
+  await signIn(page, 'emil');
+  await page.goto('/#/login');
+  await page.reload();
+  await expect(page).toHaveURL(/#\/dashboard$/);
+
+  await chooseFromMenu(page, 'Logout');
+  await page.getByRole('button', { name: 'Confirm' }).click();
+  await expect(page.getByRole('button', { name: 'Log in' })).toBeVisible();
+  expect(await storedKeys(page)).toEqual(['isTermsAccepted']);
+
+  await logIn(page, 'olof');
+  await expect(page).toHaveURL(/#\/dashboard$/);
+});
+
+test('asks for a login again when the user is not to be remembered, whatever the address says', async ({ page }) => {
+  await page.goto('/');
+  await page.getByRole('checkbox', { name: 'Remember me' }).click();
+  await logIn(page, 'emil');
+  await page.getByRole('button', { name: 'Accept', exact: true }).click();
+  await expect(page).toHaveURL(/#\/dashboard$/);
+  await page.reload();
+  await expect(page.getByRole('button', { name: 'Log in' })).toBeVisible();
+  await expect(page).toHaveURL(/#\/login$/);
+});
+
+test('says why a login fails and keeps what was typed', async ({ page, context }) => {
+  await page.goto('/');
+  await page.getByRole('button', { name: 'Log in' }).click();
+  await expect(page.getByText('please enter valid username')).toBeVisible();
+  await page.getByRole('button', { name: 'Ok', exact: true }).click();
+
+  await logIn(page, ' EMIL ', 'wrong');
+  await expect(page.getByText('Invalid username or password.')).toBeVisible();
+  await expect(page.getByRole('textbox', { name: 'Username' })).toHaveValue('emil');
+
+  await context.setOffline(true);
+  await page.getByRole('button', { name: 'Log in' }).click();
+  await expect(page.getByRole('heading', { name: 'Offline mode' })).toBeVisible();
+});
+
+test('stores the login that was sent, whatever the field says meanwhile', async ({ page, server }) => {
+  let answer = (): void => undefined;
+  const answered = new Promise<void>((resolve) => (answer = resolve));
+  server.intercept = async ({ url }) => {
+    if (url.endsWith('login_v3')) await answered;
+    return undefined;
+  };
+  await page.goto('/');
+  await logIn(page, 'emil');
+  await expect(page.getByText('Authenticating user...')).toBeVisible();
+  await page.getByRole('textbox', { name: 'Username', includeHidden: true }).fill('dora');
+  answer();
+  await expect(page.getByText('Logged in as expert')).toBeVisible();
+  expect(await page.evaluate(() => localStorage.getItem('CapacitorStorage.username'))).toBe('"emil"');
+});
+
+test('goes back with the browser, one page at a time and never past the first', async ({ page }) => {
+  await signIn(page, 'dora');
+  await chooseFromMenu(page, 'Legals');
+  await page.getByRole('button', { name: 'Cookie Policy' }).dblclick();
+  await expect(page.getByRole('heading', { name: 'Cookies Policy' })).toBeVisible();
+  await page.goBack();
+  await expect(page).toHaveURL(/#\/legals$/);
+  await page.goForward();
+  await expect(page).toHaveURL(/#\/legals$/);
+});
+
+test.describe('on a phone', () => {
+  const notes = '<p>Quicker photos</p><img src="x" onerror="document.title = \'attacked\'">';
+
+  test('points out a newer version', async ({ page, server }) => {
+    server.intercept = ({ url }) =>
+      url.endsWith('getLatestVersion.json') ? Response.json({ data: { a_force: 1, a_v_code: 8, notes } }) : undefined;
+    await pretendPhone(page, {
+      App: { getInfo: { name: 'Vantor IHM', id: 'example.vantor.ihm', build: '7', version: '3.9.3' } },
+      AppLauncher: { openUrl: { completed: true } },
+    });
+    await page.goto('/');
+    await expect(page.getByText('Quicker photos')).toBeVisible();
+    await expect(page.getByText('It is mandatory for you to update')).toBeVisible();
+    await page.getByRole('button', { name: 'Update' }).click();
+    const calls = () => page.evaluate(() => window.phoneCalls.filter(({ plugin }) => plugin === 'AppLauncher'));
+    await expect.poll(calls).toMatchObject([{ options: { url: 'market://details?id=example.vantor.ihm' } }]);
+    await expect(page).toHaveTitle('Vantor IHM');
+  });
+});
