@@ -150,6 +150,15 @@ describe('DbHelperProvider', () => {
       expect(database.allDbRecord).toHaveLength(1);
     });
 
+    it('follows what another window stores', async () => {
+      const { database, engine } = setUp();
+      await database.prepareGlobalData();
+      const { database: other } = setUp(engine);
+      await other.prepareGlobalData();
+      stored(await other.createDocument({ type: 'ship' }));
+      await vi.waitFor(() => expect(database.allDbRecord).toHaveLength(1));
+    });
+
     it('misses no change that is made while it is read again', async () => {
       const { database, engine } = setUp();
       for (let number = 0; number < 20; number++) await engine.put({ _id: `${number}`, type: 'ship' });

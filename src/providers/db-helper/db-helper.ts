@@ -2,16 +2,11 @@ import { Injectable } from '@angular/core';
 import { AppConstants } from '../../models/app-constants';
 import type { DocumentCopy, StoreDocument } from './document-copy';
 import { FileDocuments } from './file-documents';
+import type { RemoteDatabase } from './remote-database';
 import { shared } from './shared';
 
+export type { RemoteDatabase } from './remote-database';
 export type { Written } from './store-engine';
-
-/** The server's document database, as the worker reaches it. */
-export interface RemoteDatabase {
-  readonly url: string;
-  readonly username: string;
-  readonly password: string;
-}
 
 /**
  * Everything that is stored goes through here. `SingleDocuments` writes and reads one document at a time,

@@ -1,3 +1,4 @@
+import { FOLDERS } from '../../models/app-constants/device';
 import { DocumentCopy, StoreDocument } from './document-copy';
 import type { Store } from './open-store';
 import { shared } from './shared';
@@ -15,8 +16,12 @@ export class LiveCopy {
   private current: Copy = { documents: new DocumentCopy() };
   /** A full read that is about to take the place of the current copy. */
   private next?: Copy;
+  /** The application's other windows, which follow the same store. */
+  private readonly otherWindows = new BroadcastChannel(FOLDERS.DB_NAME);
 
-  constructor(private readonly openStore: () => Promise<Store>) {}
+  constructor(private readonly openStore: () => Promise<Store>) {
+    this.otherWindows.onmessage = () => void this.catchUp().catch(() => undefined);
+  }
 
   get documents(): DocumentCopy {
     return this.current.documents;
@@ -31,9 +36,10 @@ export class LiveCopy {
   readonly catchUp = shared(async () => {
     const copy = this.next ?? this.current;
     if (!this.isLive && copy === this.current) return;
-    await this.follow(copy);
+    const hasChanged = await this.follow(copy);
     this.current = copy;
     if (this.next === copy) this.next = undefined;
+    if (hasChanged) this.otherWindows.postMessage('changed');
   });
 
   /** Replaces the copy by a full read. Until that is complete, the old copy stays in use and up to date. */
@@ -50,11 +56,13 @@ export class LiveCopy {
     if (this.isLive) await this.take([id], this.documents);
   }
 
-  private async follow(copy: Copy): Promise<void> {
+  /** Tells whether there was anything new. */
+  private async follow(copy: Copy): Promise<boolean> {
     const store = await this.openStore();
     const { ids, position } = await store.changes(copy.position);
     await this.take(ids, copy.documents);
     copy.position = position;
+    return ids.length > 0;
   }
 
   /** Asks for all pages at once and takes each as it comes, so that the screen can move in between. */

@@ -12,6 +12,8 @@ export const OPEN_STORE = new InjectionToken<() => Promise<Store>>('OPEN_STORE',
 });
 
 export async function openInWorker(): Promise<Store> {
+  // A browser that runs short of space may otherwise clear the store.
+  void navigator.storage?.persist();
   const worker = new Worker(new URL('./store.worker', import.meta.url), { type: 'module' });
   const store = wrap<ReplicatingStore>(worker);
   try {

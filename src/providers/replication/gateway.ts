@@ -1,4 +1,4 @@
-import type { RemoteDatabase } from '../db-helper/db-helper';
+import type { RemoteDatabase } from '../db-helper/remote-database';
 
 /** A revision as it travels: the document's fields, and the history by which every side places it. */
 export interface Revision {

@@ -1,4 +1,4 @@
-import type { RemoteDatabase } from '../db-helper/db-helper';
+import type { RemoteDatabase } from '../db-helper/remote-database';
 import type { StoreDocument } from '../db-helper/document-copy';
 import { StoreEngine } from '../db-helper/store-engine';
 import { Checkpoint } from './checkpoint';
