@@ -1,4 +1,5 @@
 import { type Page, expect } from '@playwright/test';
+import { SAMPLE_PASSWORD } from '../server/sample-data/users.ts';
 import { pretendPhone } from './phone.ts';
 import { chooseFromMenu, logIn, signIn, test } from './support/app.ts';
 
@@ -32,6 +33,7 @@ test('goes on where a remembered user left, until the user logs out', async ({ p
   await page.reload();
   await expect(page).toHaveURL(/#\/dashboard$/);
 
+  await expect(page.getByText('Last Sync')).toBeVisible();
   await chooseFromMenu(page, 'Logout');
   await page.getByRole('button', { name: 'Confirm' }).click();
   await expect(page.getByRole('button', { name: 'Log in' })).toBeVisible();
@@ -81,6 +83,23 @@ test('stores the login that was sent, whatever the field says meanwhile', async 
   answer();
   await expect(page.getByText('Logged in as expert')).toBeVisible();
   expect(await page.evaluate(() => localStorage.getItem('CapacitorStorage.username'))).toBe('"emil"');
+});
+
+test('renews a login that the server accepts no longer, and goes on', async ({ page, server }) => {
+  await signIn(page, 'emil');
+  await expect(page.getByText('Last Sync')).toBeVisible();
+  server.intercept = ({ url }) => (url.endsWith('syncInfo') ? new Response('{}', { status: 401 }) : undefined);
+  await page.reload();
+  await expect(page.getByText('Invalid Token! Please login again')).toBeVisible();
+
+  server.intercept = undefined;
+  const dialog = page.locator('ion-modal');
+  await expect(dialog.getByRole('textbox', { name: 'Username' })).toBeDisabled();
+  await dialog.getByRole('textbox', { name: 'Password' }).fill(SAMPLE_PASSWORD);
+  const synchronised = page.waitForResponse(/syncInfo/);
+  await dialog.getByRole('button', { name: 'Log in' }).click();
+  expect((await synchronised).ok()).toBe(true);
+  await expect(dialog).toHaveCount(0);
 });
 
 test('goes back with the browser, one page at a time and never past the first', async ({ page }) => {

@@ -1,7 +1,7 @@
 import { ApplicationConfig, provideZonelessChangeDetection } from '@angular/core';
 import { provideIonic } from './ionic';
 import { PAGE_LOADER } from '../providers/navigation/navigation';
-import { PAGE_REGISTRY } from './page-registry';
+import { createPageLoader } from './page-loader';
 
 export const appConfig: ApplicationConfig = {
   providers: [
@@ -13,6 +13,6 @@ export const appConfig: ApplicationConfig = {
       hardwareBackButton: true,
       animated: !matchMedia('(prefers-reduced-motion: reduce)').matches,
     }),
-    { provide: PAGE_LOADER, useValue: (name: keyof typeof PAGE_REGISTRY) => PAGE_REGISTRY[name].load() },
+    { provide: PAGE_LOADER, useFactory: createPageLoader },
   ],
 };

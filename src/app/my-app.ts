@@ -22,6 +22,9 @@ import { SideMenu } from './side-menu/side-menu';
         <side-menu />
       }
       <main id="pages"><ion-nav #nav [swipeGesture]="false" /></main>
+      @if (navigation.awaited()) {
+        <div class="opening" role="progressbar" aria-label="Opening the page"></div>
+      }
       @if (isBrowser) {
         <footer><manage-cookies /></footer>
       }
@@ -31,6 +34,28 @@ import { SideMenu } from './side-menu/side-menu';
     main {
       position: relative;
       flex: 1;
+      background: var(--hull);
+    }
+
+    /* Most pages are there before it shows. */
+    .opening {
+      position: fixed;
+      z-index: 100;
+      top: 0;
+      left: 0;
+      width: 30%;
+      height: 4px;
+      background: var(--ion-color-warning);
+      animation: opening 1.2s 0.4s ease-in-out infinite alternate both;
+    }
+
+    @keyframes opening {
+      from {
+        translate: -100%;
+      }
+      to {
+        translate: 333%;
+      }
     }
 
     footer {
@@ -42,7 +67,7 @@ export class MyApp implements AfterViewInit {
   private readonly appManager = inject(AppManagerProvider);
   private readonly device = inject(NativeApiProvider);
   private readonly installedApp = inject(InstalledAppProvider);
-  private readonly navigation = inject(NavigationProvider);
+  protected readonly navigation = inject(NavigationProvider);
   private readonly storage = inject(StorageProvider);
   private readonly nav = viewChild.required('nav', { read: ElementRef<PageStack> });
 

@@ -32,7 +32,7 @@ export async function signIn(page: Page, username: string): Promise<void> {
   await page.goto('/');
   await logIn(page, username);
   await page.getByRole('button', { name: 'Accept', exact: true }).click();
-  await expect(page).toHaveURL(/#\/dashboard$/);
+  await expect(page.locator('ion-title').getByText('Dashboard')).toBeVisible();
 }
 
 /** Takes an entry of the side menu. */

@@ -66,6 +66,8 @@ export class NavigationProvider {
   readonly pages = signal<readonly PageName[]>([]);
   /** How many dialogs and popovers lie over them. */
   readonly overlays = signal(0);
+  /** How many pages are to open as soon as their code is there. */
+  readonly awaited = signal(0);
 
   useStack(stack: PageStack): void {
     this.stack = stack;
@@ -207,7 +209,9 @@ export class NavigationProvider {
   }
 
   private async prepare<N extends PageName>(name: N, parameters: PageParameters[N] | undefined) {
+    this.awaited.update((count) => count + 1);
     const component = await this.loadPage(name);
+    this.awaited.update((count) => count - 1);
     if (!component) return undefined;
     const given: Record<string, unknown> = { pageName: name, ...(parameters as object | undefined) };
     const declared = reflectComponentType(component)?.inputs.map((input) => input.templateName) ?? [];
