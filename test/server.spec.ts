@@ -227,8 +227,8 @@ test('answers what the application looks up', async ({ dataDir }) => {
   const cases: [path: string, body: object, data: unknown][] = [
     ['api/qualif/qualifUserCheckV2', { username: 'tess' }, ['EXPERT', 'MANAGER']],
     ['api/qualif/qualifUserCheckV2', { username: 'nils' }, []],
-    ['api/util/getLoginByEmail', { email: ' Mara.Quinn@vantor.example ' }, 'mara'],
-    ['api/util/getLoginByEmail', { email: 'nobody@vantor.example' }, ''],
+    ['api/util/getLoginByEmail', { email: ' Mara.Quinn@zelmar.example ' }, 'mara'],
+    ['api/util/getLoginByEmail', { email: 'nobody@zelmar.example' }, ''],
     ['api/ship/fetchShipInfo', { search: ' ' }, []],
   ];
   for (const [path, body, data] of cases)

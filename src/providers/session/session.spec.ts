@@ -111,7 +111,7 @@ describe('SessionProvider', () => {
   it('leaves nothing of the user before in the session', async () => {
     serve({ login_v3: STAFF, qualifUserCheckV2: ['EXPERT'] });
     await session.doLogin(CREDENTIALS, true);
-    expect(await storage.get('email')).toBe('mara@vantor.example');
+    expect(await storage.get('email')).toBe('mara@zelmar.example');
     expect([await storage.get('first_name'), await storage.get('last_name')]).toEqual(['Mara', 'van']);
 
     serve({ login_v3: { doUser: true, fullname: 'Dora' } });
