@@ -42,7 +42,7 @@ export function findShips(text: string, documents: DocumentStore): ShipFound[] {
         shipAssignmentModels: assignments
           .filter((assignment) => assignment['shipid'] === ship._id)
           .map((assignment) => JSON.stringify(assignment)),
-        shipPhotoUrl: String(read(details?.['ship_photo'])?.['remote_url'] ?? ''),
+        shipPhotoUrl: String(read(details?.['ship_photo'])?.['thumb_remote_url'] ?? ''),
       },
     ];
   });

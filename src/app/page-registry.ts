@@ -85,7 +85,10 @@ export const PAGE_REGISTRY: Record<PageName, PageEntry> = {
   ReportTabsPage: { segment: 'report-tabs', load: unbuilt },
   ShipAsssignPage: { segment: 'ship-asssign', load: unbuilt },
   ImageSyncStatusPage: { segment: 'image-sync-status', load: unbuilt },
-  ShipSearchPage: { segment: 'ship-search', load: unbuilt },
+  ShipSearchPage: {
+    segment: 'ship-search',
+    load: async () => (await import('../pages/Ship/ship-search/ship-search-page')).ShipSearchPage,
+  },
   ShipContentPage: { segment: 'ship-content', load: unbuilt },
   ShipCreationPage: { segment: 'ship-creation', load: unbuilt },
   ContactUsPage: {

@@ -1,0 +1,74 @@
+import { Component, inject, signal } from '@angular/core';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonCard } from '@ionic/angular/ion-card';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonMenuButton } from '@ionic/angular/ion-menu-button';
+import { IonSearchbar } from '@ionic/angular/ion-searchbar';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { addIcons } from 'ionicons';
+import { ShipSummary } from '../../../components/ship-summary/ship-summary';
+import { AppConstants } from '../../../models/app-constants';
+import type { ShipViewModel } from '../../../models/Ship/ship-view-model';
+import { AppManagerProvider } from '../../../providers/app-manager/app-manager';
+import { NavigationProvider } from '../../../providers/navigation/navigation';
+import { Refusal } from '../../../providers/session/refusal';
+import { ShipSearchProvider } from '../../../providers/ship-search/ship-search';
+import { zlMenu } from '../../../theme/icons';
+
+addIcons({ 'zl-menu': zlMenu });
+
+/** Searches all ships of the server, whether or not they are on the device. */
+@Component({
+  selector: 'ship-search-page',
+  imports: [
+    IonButtons,
+    IonCard,
+    IonContent,
+    IonHeader,
+    IonIcon,
+    IonMenuButton,
+    IonSearchbar,
+    IonSpinner,
+    IonTitle,
+    IonToolbar,
+    ShipSummary,
+  ],
+  templateUrl: './ship-search-page.html',
+})
+export class ShipSearchPage {
+  private readonly appManager = inject(AppManagerProvider);
+  private readonly navigation = inject(NavigationProvider);
+  private readonly shipSearch = inject(ShipSearchProvider);
+
+  protected readonly title = AppConstants.PageTitle.SHIP_SEARCH;
+  protected readonly noShips = AppConstants.ShipPage.NO_SHIP_AVAILABE_WITHOUT_CREATE;
+
+  protected readonly shipViewData = signal<ShipViewModel[]>([]);
+  protected readonly serverCall = signal(false);
+  private latestSearch?: object;
+
+  protected async onSearchInput(searchkeyword: string): Promise<void> {
+    const search = (this.latestSearch = {});
+    this.shipViewData.set([]);
+    this.serverCall.set(true);
+    const ships = await this.shipSearch.getSHipDataFromServer(searchkeyword);
+    if (this.latestSearch !== search) return;
+    this.serverCall.set(false);
+    if (ships instanceof Refusal) this.appManager.showToast(ships.message, 'top');
+    else this.shipViewData.set(ships);
+  }
+
+  protected onSearchCancel(): void {
+    this.latestSearch = undefined;
+    this.serverCall.set(false);
+    this.shipViewData.set([]);
+  }
+
+  protected goToShipContent(ship: ShipViewModel): void {
+    void this.navigation.push('ShipContentPage', { shipData: ship, prevPage: 'SEARCH' });
+  }
+}
