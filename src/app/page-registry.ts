@@ -84,7 +84,10 @@ export const PAGE_REGISTRY: Record<PageName, PageEntry> = {
   CopyVscpPage: { segment: 'copy_vscp', load: unbuilt },
   ReportTabsPage: { segment: 'report-tabs', load: unbuilt },
   ShipAsssignPage: { segment: 'ship-asssign', load: unbuilt },
-  ImageSyncStatusPage: { segment: 'image-sync-status', load: unbuilt },
+  ImageSyncStatusPage: {
+    segment: 'image-sync-status',
+    load: async () => (await import('../pages/Ship/image-sync-status/image-sync-status-page')).ImageSyncStatusPage,
+  },
   ShipSearchPage: {
     segment: 'ship-search',
     load: async () => (await import('../pages/Ship/ship-search/ship-search-page')).ShipSearchPage,

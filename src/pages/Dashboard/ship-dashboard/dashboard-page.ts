@@ -1,4 +1,4 @@
-import { Component, DestroyRef, ElementRef, computed, inject, signal } from '@angular/core';
+import { Component, DestroyRef, ElementRef, computed, effect, inject, signal, viewChild } from '@angular/core';
 import type { ViewWillEnter } from '@ionic/angular';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
@@ -95,6 +95,7 @@ export class DashboardPage implements ViewWillEnter {
   protected readonly fecthingData = signal(false);
   protected readonly shipNames = signal('');
   protected readonly isSearching = signal(false);
+  private readonly searchbar = viewChild(IonSearchbar);
 
   protected readonly shipAllData = signal<ShipViewModel[]>([]);
   // Choosing the same filter again looks at the inspections again.
@@ -126,6 +127,12 @@ export class DashboardPage implements ViewWillEnter {
 
   constructor() {
     void this.device.getDeviceInformation();
+    effect(
+      () =>
+        void this.searchbar()
+          ?.getInputElement()
+          .then((field) => field.focus()),
+    );
     inject(DestroyRef).onDestroy(inject(Events).subscribe('synccallback', () => void this.syncEnded()));
   }
 
