@@ -28,7 +28,6 @@ const test = base.extend<object, { server: { url: string; token: string } }>({
       const { outputFiles } = await build({
         entryPoints: [fileURLToPath(new URL('device-page.ts', import.meta.url))],
         bundle: true,
-        splitting: true,
         format: 'esm',
         write: false,
         outdir: '/',

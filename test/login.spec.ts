@@ -67,6 +67,12 @@ test('says why a login fails and keeps what was typed', async ({ page, context }
   await context.setOffline(true);
   await page.getByRole('button', { name: 'Log in' }).click();
   await expect(page.getByRole('heading', { name: 'Offline mode' })).toBeVisible();
+  await page.getByRole('button', { name: 'Work Offline' }).click();
+  await page.getByRole('button', { name: 'Contact Us' }).click();
+  await expect(page.getByText('Your internet connection is slow or unavailable')).toBeVisible();
+  await context.setOffline(false);
+  await page.getByRole('button', { name: 'Contact Us' }).click();
+  await expect(page.getByRole('button', { name: 'ihm-support@vantor.example' })).toBeVisible();
 });
 
 test('stores the login that was sent, whatever the field says meanwhile', async ({ page, server }) => {
@@ -104,6 +110,11 @@ test('renews a login that the server accepts no longer, and goes on', async ({ p
 
 test('goes back with the browser, one page at a time and never past the first', async ({ page }) => {
   await signIn(page, 'dora');
+  await page.getByRole('button', { name: 'menu' }).click();
+  await page.getByRole('button', { name: 'Legals' }).click({ trial: true });
+  await page.goBack();
+  await expect(page.getByRole('button', { name: 'Legals' })).toBeHidden();
+
   await chooseFromMenu(page, 'Legals');
   await page.getByRole('button', { name: 'Cookie Policy' }).dblclick();
   await expect(page.getByRole('heading', { name: 'Cookies Policy' })).toBeVisible();

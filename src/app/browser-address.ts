@@ -12,37 +12,42 @@ import { PAGE_REGISTRY } from './page-registry';
 @Injectable({ providedIn: 'root' })
 export class BrowserAddress {
   private readonly navigation = inject(NavigationProvider);
+  /** The browser moves between the entries a moment after it is told to. */
+  private isMoving = false;
 
   constructor() {
     window.addEventListener('popstate', () => this.entryChanged());
     effect(() => {
       if (this.navigation.pages().length === 0) return;
-      const isAbove = this.isAboveRoot();
-      untracked(() => this.show(isAbove));
+      this.isAboveRoot();
+      untracked(() => this.follow());
     });
   }
 
-  private show(isAbove: boolean): void {
-    if (isAbove && !isUpperEntry()) history.pushState({ isAbove }, '', this.address());
-    else if (!isAbove && isUpperEntry()) history.back();
-    else history.replaceState({ isAbove }, '', this.address());
+  private follow(): void {
+    if (this.isMoving) return;
+    const isAbove = this.isAboveRoot();
+    if (isAbove === isUpperEntry()) history.replaceState({ isAbove }, '', this.address());
+    else if (isAbove) history.pushState({ isAbove }, '', this.address());
+    else this.move('back');
   }
 
-  /** The user went back or forward, or this class did. */
   private entryChanged(): void {
-    const isAbove = this.isAboveRoot();
-    if (isAbove === isUpperEntry()) {
-      history.replaceState({ isAbove }, '', this.address());
-    } else if (isAbove) {
-      history.forward();
-      document.dispatchEvent(new Event('backbutton'));
-    } else {
-      history.back();
-    }
+    const wasMoved = this.isMoving;
+    this.isMoving = false;
+    if (wasMoved || isUpperEntry() || !this.isAboveRoot()) return this.follow();
+    this.move('forward');
+    document.dispatchEvent(new Event('backbutton'));
+  }
+
+  private move(direction: 'back' | 'forward'): void {
+    this.isMoving = true;
+    history[direction]();
   }
 
   private isAboveRoot(): boolean {
-    return this.navigation.pages().length + this.navigation.overlays() > 1;
+    const { pages, overlays, isMenuOpen } = this.navigation;
+    return pages().length + overlays() > 1 || isMenuOpen();
   }
 
   private address(): string {

@@ -73,7 +73,7 @@ export class SideMenu {
   private readonly device = inject(NativeApiProvider);
   private readonly logOut = inject(LogOutProvider);
   private readonly menu = inject(MenuController);
-  private readonly navigation = inject(NavigationProvider);
+  protected readonly navigation = inject(NavigationProvider);
   private readonly qrJump = inject(QrJumpProvider);
 
   protected readonly app = AppConstants;

@@ -24,12 +24,11 @@ export abstract class LoginForm {
   protected abstract doLogin(): Promise<void>;
 
   protected async loginClicked(): Promise<void> {
+    if (!this.username()) return this.appManager.showAlert('Error', ErrorMessage.LOGIN_VAL_USERNM);
+    if (!this.pwd()) return this.appManager.showAlert('Error', ErrorMessage.LOGIN_VAL_PASS);
     if (this.isLoggingIn) return;
     this.isLoggingIn = true;
-    if (!this.username()) await this.appManager.showAlert('Error', ErrorMessage.LOGIN_VAL_USERNM);
-    else if (!this.pwd()) await this.appManager.showAlert('Error', ErrorMessage.LOGIN_VAL_PASS);
-    else await this.doLogin();
-    this.isLoggingIn = false;
+    await this.doLogin().finally(() => (this.isLoggingIn = false));
   }
 
   protected async forgtPass(): Promise<void> {

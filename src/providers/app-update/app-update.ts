@@ -34,9 +34,9 @@ export class AppUpdateProvider {
       request,
     );
     const latest = reply.ok ? reply.body.data : undefined;
-    if (latest && isHigherVersionAvailable(app.versionCode, latest.a_v_code)) {
-      await this.openAppUpdatePopup(latest.a_force, latest.notes);
-    }
+    if (!latest || !isHigherVersionAvailable(app.versionCode, latest.a_v_code)) return;
+    // The answer may take minutes: whoever has logged in meanwhile is left to work.
+    if ((await this.navigation.topPage()) === 'LoginPage') await this.openAppUpdatePopup(latest.a_force, latest.notes);
   }
 
   private async openAppUpdatePopup(isForceUpdate?: number, releaseNotes = ''): Promise<void> {

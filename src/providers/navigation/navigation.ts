@@ -66,6 +66,8 @@ export class NavigationProvider {
   readonly pages = signal<readonly PageName[]>([]);
   /** How many dialogs and popovers lie over them. */
   readonly overlays = signal(0);
+  /** The side menu tells. */
+  readonly isMenuOpen = signal(false);
   /** How many pages are to open as soon as their code is there. */
   readonly awaited = signal(0);
 
@@ -157,8 +159,8 @@ export class NavigationProvider {
     const shown = await this.once(name, async () => {
       const page = await this.prepareForOpener(name, parameters);
       if (!page) return undefined;
-      this.overlays.update((count) => count + 1);
       const overlay = await create({ component: page.component, componentProps: page.inputs });
+      this.overlays.update((count) => count + 1);
       const closed = overlay.onDidDismiss<R>();
       await overlay.present();
       if (signal?.aborted) void overlay.dismiss();

@@ -28,7 +28,7 @@ export function rolesWithoutQualification(
 }
 
 /** Reads that list from the JSON text in which the server sends it; `undefined` when it isn't one. */
-export function parseNonQualifiedUsers(text: string | null = null): NonQualifiedUser[] | undefined {
+export function parseNonQualifiedUsers(text: string | null | undefined): NonQualifiedUser[] | undefined {
   try {
     const { users = [] } = JSON.parse(text ?? '') as { users?: unknown };
     return Array.isArray(users) ? users.filter(isNonQualifiedUser) : undefined;
