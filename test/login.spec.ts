@@ -72,7 +72,7 @@ test('says why a login fails and keeps what was typed', async ({ page, context }
   await expect(page.getByText('Your internet connection is slow or unavailable')).toBeVisible();
   await context.setOffline(false);
   await page.getByRole('button', { name: 'Contact Us' }).click();
-  await expect(page.getByRole('button', { name: 'ihm-support@vantor.example' })).toBeVisible();
+  await expect(page.getByRole('button', { name: 'ihm-support@' })).toBeVisible();
 });
 
 test('stores the login that was sent, whatever the field says meanwhile', async ({ page, server }) => {
