@@ -1,16 +1,22 @@
-import { createServer } from 'node:http';
-import type { AddressInfo } from 'node:net';
+import { mkdtemp, rm } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
 import { parseArgs } from 'node:util';
 import { chromium, type Browser } from '@playwright/test';
 import { build } from 'esbuild';
 import { findChromium } from '../scripts/chromium.js';
+import { seedUsers } from '../server/sample-data/seed.ts';
+import { startServer } from '../server/server.ts';
+import type { RemoteDatabase } from '../src/providers/db-helper/remote-database.ts';
+import { openSession } from '../test/device.ts';
 import type { Comparison } from './pages/comparison.ts';
+import { fleet, FLEET_SIZE } from './pages/fleet.ts';
 
 /**
- * The measurements, each a file in `pages` that runs in the browser: it exports `measure`, which completes with a list
- * of comparisons. `npm run bench -- NAME` runs one of them alone.
+ * The measurements, each a file in `pages` that runs in the browser: it exports `measure`, which is given the
+ * sync gateway and completes with a list of comparisons. `npm run bench -- NAME` runs one of them alone.
  */
-const PAGES = ['in-memory-copy'];
+const PAGES = ['in-memory-copy', 'synchronisation'];
 
 const WORKER = 'src/providers/db-helper/store.worker.ts';
 
@@ -30,26 +36,34 @@ async function bundle(pages: readonly string[]): Promise<Map<string, string>> {
   return new Map(outputFiles.map(({ path, text }) => [path.replace('store.worker.js', 'store.worker'), text]));
 }
 
-async function serve(scripts: ReadonlyMap<string, string>) {
-  const server = createServer(({ url = '/' }, response) => {
-    const script = scripts.get(url);
-    response.setHeader('content-type', script ? 'text/javascript' : 'text/html');
-    response.end(script ?? '<!doctype html><title>Measurements</title>');
-  });
-  await new Promise<void>((resolve) => server.listen(0, '127.0.0.1', resolve));
-  const { port } = server.address() as AddressInfo;
-  return { address: `http://127.0.0.1:${port}/`, close: () => server.close() };
+/** The local server with a fleet, and beside the application the pages that measure. */
+async function serve(scripts: ReadonlyMap<string, string>, dataDir: string) {
+  const server = await startServer({ dataDir, seed: seedUsers });
+  await server.documents.save(fleet(FLEET_SIZE));
+  server.intercept = ({ url }) => {
+    const { pathname } = new URL(url);
+    const script = scripts.get(pathname);
+    if (script) return new Response(script, { headers: { 'Content-Type': 'text/javascript' } });
+    const isPage = pathname === '/';
+    return isPage ? new Response('<!doctype html>', { headers: { 'Content-Type': 'text/html' } }) : undefined;
+  };
+  return server;
 }
 
 /** In a profile of its own, so that no measurement finds documents of another. */
-async function measure(browser: Browser, address: string, page: string): Promise<Comparison[]> {
+async function measure(
+  browser: Browser,
+  address: string,
+  gateway: RemoteDatabase,
+  page: string,
+): Promise<Comparison[]> {
   const context = await browser.newContext();
   try {
     const tab = await context.newPage();
     await tab.goto(address);
     return await tab.evaluate(
-      async (script) => (await import(script)).measure() as Promise<Comparison[]>,
-      `/${page}.js`,
+      async ([script, gateway]) => (await import(script)).measure(gateway) as Promise<Comparison[]>,
+      [`/${page}.js`, gateway] as const,
     );
   } finally {
     await context.close();
@@ -64,16 +78,19 @@ function report({ name, ratio, limit, detail }: Comparison): boolean {
 
 const { positionals } = parseArgs({ allowPositionals: true });
 const pages = positionals.length ? positionals : PAGES;
-const server = await serve(await bundle(pages));
+const dataDir = await mkdtemp(join(tmpdir(), 'bench-'));
+const server = await serve(await bundle(pages), dataDir);
+const { server: gateway } = await openSession(server.url, 'emil');
 const browser = await chromium.launch({ executablePath: findChromium() });
 try {
   for (const page of pages) {
     console.log(`\nMeasuring ${page}…`);
-    for (const comparison of await measure(browser, server.address, page)) {
+    for (const comparison of await measure(browser, server.url, gateway, page)) {
       if (!report(comparison)) process.exitCode = 1;
     }
   }
 } finally {
   await browser.close();
-  server.close();
+  await server.close();
+  await rm(dataDir, { recursive: true });
 }

@@ -5,6 +5,7 @@ import PouchDB from 'pouchdb-core';
 import replication from 'pouchdb-replication';
 import { SAMPLE_PASSWORD } from '../server/sample-data/users.ts';
 import { readSharedSettings } from '../server/settings.ts';
+import type { RemoteDatabase } from '../src/providers/db-helper/remote-database.ts';
 
 PouchDB.plugin(http).plugin(memory).plugin(replication);
 
@@ -19,6 +20,8 @@ interface Session {
   token: string;
   /** Address and credentials of the sync gateway, and of the maintenance notice. */
   parameters: Record<'param1' | 'param2' | 'param3' | 'param4' | 'param5', string>;
+  /** How the application reaches the sync gateway. */
+  server: RemoteDatabase;
   gateway: Database;
 }
 
@@ -43,7 +46,8 @@ export async function openSession(url: string, username: string): Promise<Sessio
   const parameters = (await call<Session['parameters']>(url, 'api/syncInfo', { username }, token)).data;
   const { param1, param2, param3 } = parameters;
   const auth = { username: decrypt(param2), password: decrypt(param3) };
-  return { token, parameters, gateway: new PouchDB(decrypt(param1), { adapter: 'http', auth }) };
+  const server = { url: decrypt(param1), ...auth };
+  return { token, parameters, server, gateway: new PouchDB(server.url, { adapter: 'http', auth }) };
 }
 
 /** The document store of a device, in memory. */

@@ -20,6 +20,9 @@ const KINDS = [
 ];
 const PER_SHIP = 150;
 
+/** How many documents the server has. */
+export const FLEET_SIZE = 20_000;
+
 /** Ships with one inspection each and the records of those inspections, as a synchronisation brings them. */
 export function fleet(size: number): (NewDocument & { _id: string })[] {
   return Array.from({ length: size }, (_, number) => {

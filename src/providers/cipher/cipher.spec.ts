@@ -9,22 +9,19 @@ describe('cipher', () => {
     AppConstants.CREDENTIAL_PASSPHRASE = 'passw0rd!';
   });
 
-  it('reads what OpenSSL writes', async () => {
-    expect(await decrypt(FROM_OPENSSL)).toBe('Zoë: 42');
+  it('reads what OpenSSL writes', () => {
+    expect(decrypt(FROM_OPENSSL)).toBe('Zoë: 42');
   });
 
-  it('writes a text differently each time, and reads it again', async () => {
-    const texts = [await encrypt('pässword 1'), await encrypt('pässword 1')];
+  it('writes a text differently each time, and reads it again', () => {
+    const texts = [encrypt('pässword 1'), encrypt('pässword 1')];
     expect(texts[0]).not.toBe(texts[1]);
-    expect(await Promise.all(texts.map(decrypt))).toEqual(['pässword 1', 'pässword 1']);
+    expect(texts.map(decrypt)).toEqual(['pässword 1', 'pässword 1']);
   });
 
-  it('tells when it can read nothing', async () => {
+  it('tells when it can read nothing', () => {
     AppConstants.CREDENTIAL_PASSPHRASE = 'another';
-    expect(await Promise.all([FROM_OPENSSL, 'not encrypted', ''].map(decrypt))).toEqual([
-      undefined,
-      undefined,
-      undefined,
-    ]);
+    const readable = [FROM_OPENSSL, 'not encrypted', ''].map(decrypt).filter((text) => text !== undefined);
+    expect(readable).toEqual([]);
   });
 });

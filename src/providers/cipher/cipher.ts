@@ -1,29 +1,21 @@
+// Not loaded on first use: what a browser has once failed to load, it never tries again.
+import AES from 'crypto-js/aes';
+import Utf8 from 'crypto-js/enc-utf8';
 import { AppConstants } from '../../models/app-constants';
 
 /**
  * Encrypts what only the server may read: AES under the installation's passphrase, as Base64 in OpenSSL's salted
  * format. The same text comes out different every time.
  */
-export async function encrypt(text: string): Promise<string> {
-  const { AES } = await loadCipher();
+export function encrypt(text: string): string {
   return AES.encrypt(text, AppConstants.CREDENTIAL_PASSPHRASE).toString();
 }
 
 /** Reads what `encrypt` or the server wrote; `undefined` for anything else. */
-export async function decrypt(text: string): Promise<string | undefined> {
-  const { AES, Utf8 } = await loadCipher();
+export function decrypt(text: string): string | undefined {
   try {
     return AES.decrypt(text, AppConstants.CREDENTIAL_PASSPHRASE).toString(Utf8) || undefined;
   } catch {
     return undefined;
   }
-}
-
-/** On first use: the login screen shows without it. */
-async function loadCipher() {
-  const [{ default: AES }, { default: Utf8 }] = await Promise.all([
-    import('crypto-js/aes'),
-    import('crypto-js/enc-utf8'),
-  ]);
-  return { AES, Utf8 };
 }

@@ -3,7 +3,7 @@ import type { StoreDocument } from '../db-helper/document-copy';
 
 type Merge = (values: readonly unknown[]) => unknown;
 
-/** For each type that several people add to at the same time: the fields that keep what every one of them wrote. */
+/** By type, the fields to which several people add at the same time: they keep what every one of them wrote. */
 const MERGED_FIELDS: Readonly<Record<string, Readonly<Record<string, Merge>>>> = {
   [DocumentType.SHIP]: { inspections: union, client: firstFilled, general_details: firstFilled, last_sync: latest },
   [DocumentType.USER_PROFILE]: { user_channels: union },
@@ -12,15 +12,13 @@ const MERGED_FIELDS: Readonly<Record<string, Readonly<Record<string, Merge>>>> =
 
 /**
  * Makes one record of revisions that were written apart: the one changed last, with what the others add to it. Every
- * device makes the same of the same revisions. `undefined` for the types of which one revision simply wins.
+ * device makes the same of the same revisions.
  */
-export function mergeRevisions(revisions: readonly StoreDocument[]): StoreDocument | undefined {
+export function mergeRevisions(revisions: readonly StoreDocument[]): StoreDocument {
   const sorted = [...revisions].sort(byChange);
   const [newest] = sorted;
-  const fields = MERGED_FIELDS[newest.type];
-  if (!fields) return undefined;
   const merged: Record<string, unknown> = {};
-  for (const [name, merge] of Object.entries(fields)) {
+  for (const [name, merge] of Object.entries(MERGED_FIELDS[newest.type] ?? {})) {
     const values = sorted.map((revision) => revision[name]).filter((value) => value !== undefined);
     if (values.length) merged[name] = merge(values);
   }

@@ -10,7 +10,9 @@ export function groupByPosition(channels: readonly string[], positions: Position
   const groups = new Map<Position, string[]>();
   for (const channel of new Set(channels)) {
     const position = positions[channel] ?? START;
-    groups.set(position, [...(groups.get(position) ?? []), channel]);
+    const group = groups.get(position);
+    if (group) group.push(channel);
+    else groups.set(position, [channel]);
   }
   return groups;
 }

@@ -180,10 +180,12 @@ export class ReplicatingStore extends StoreEngine {
   /** The merged revision first: until it is stored, none of the others may go. */
   private async mergeConflicts(id: string): Promise<void> {
     const [winner, ...others] = await this.liveRevisions(id);
-    const merged = others.length ? mergeRevisions([winner, ...others]) : undefined;
-    if (!merged) return;
-    const written = await this.put({ ...merged, _rev: winner._rev });
-    if (written === 'conflict') return this.mergeConflicts(id);
+    if (others.length === 0) return;
+    const merged = { ...mergeRevisions([winner, ...others]), _rev: winner._rev };
+    if (JSON.stringify(merged) !== JSON.stringify(winner)) {
+      const written = await this.put(merged);
+      if (written === 'conflict') return this.mergeConflicts(id);
+    }
     for (const other of others) await this.remove(other);
   }
 

@@ -60,10 +60,10 @@ export class SessionProvider {
     return Boolean(answer);
   }
 
-  private async sendCredentials({ username, password }: Credentials): Promise<Reply<Envelope<LoginAnswer>>> {
+  private sendCredentials({ username, password }: Credentials): Promise<Reply<Envelope<LoginAnswer>>> {
     const request = {
-      username: await encrypt(username),
-      password: await encrypt(password),
+      username: encrypt(username),
+      password: encrypt(password),
       admin_channels: [`channel_${username}`],
     };
     return this.server.CallRestWebService<LoginAnswer>(AppConstants.LOGIN_ENDPOINT, request);

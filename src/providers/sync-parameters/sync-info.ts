@@ -23,10 +23,11 @@ export interface SyncParameters {
 }
 
 /** `undefined` when a part of it can't be read. */
-export async function readSyncInfo(info: SyncInfo): Promise<SyncParameters | undefined> {
+export function readSyncInfo(info: SyncInfo): SyncParameters | undefined {
   const { param1 = '', param2 = '', param3 = '', param4 = '', param5 = '' } = info;
-  const encrypted = [unescaped(param1), unescaped(param2), param3];
-  const [gatewayUrl, gatewayUser, gatewayPassword] = await Promise.all(encrypted.map(decrypt));
+  const gatewayUrl = decrypt(unescaped(param1));
+  const gatewayUser = decrypt(unescaped(param2));
+  const gatewayPassword = decrypt(param3);
   if (!gatewayUrl || !gatewayUser || !gatewayPassword) return undefined;
   return { gatewayUrl, gatewayUser, gatewayPassword, baseUrl: param4, noticeKey: param5 };
 }

@@ -25,10 +25,10 @@ export class ShipSyncTimesProvider {
   private readonly database = inject(DbHelperProvider);
   private readonly storage = inject(StorageProvider);
 
-  /** Notes that the ships of these channels have just been synchronised. */
-  async savelastSyncTime(channels: readonly string[]): Promise<void> {
+  /** Notes that the ships of these channels have just been synchronised; false when there are none. */
+  async savelastSyncTime(channels: readonly string[]): Promise<boolean> {
     const ships = await this.shipsOf(channels);
-    if (ships.length === 0) return;
+    if (ships.length === 0) return false;
     const last_sync = syncTime();
     await Promise.all(
       // It is no change of the ship: `mdt` stays, so that the last real one still counts as the newest.
@@ -36,6 +36,7 @@ export class ShipSyncTimesProvider {
     );
     const times = channels.length === 1 ? await this.deviceTimes() : [];
     await this.storage.set(DEVICE_TIMES, withSyncedShips(times, ships, last_sync));
+    return true;
   }
 
   /** When this device last synchronised which ship. */

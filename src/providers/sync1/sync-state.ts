@@ -7,10 +7,9 @@ export type SyncKind = 'dashboard' | 'dashboardIndividualSync' | 'Logout' | 'ASS
 export abstract class SyncState {
   private readonly percentage = signal('');
   private readonly kind = signal<SyncKind>('dashboard');
-  private readonly isTaken = signal(false);
+  private readonly inProcess = signal(false);
   private readonly initialDone = signal(false);
   private readonly profilePullStarted = signal(false);
-  protected readonly isRunning = signal(false);
 
   /** Ship channels of the current run, or of the last one. */
   shipsNeedsToSync: readonly string[] = [];
@@ -33,14 +32,16 @@ export abstract class SyncState {
     this.kind.set(kind);
   }
 
-  /** A run is under way or about to start: nobody else may start one. */
+  /**
+   * A run is under way or about to start. Whoever finds it free and goes on to start a run sets it at once; the end of
+   * the run frees it.
+   */
   get syncIsInProcess(): boolean {
-    return this.isTaken() || this.isRunning();
+    return this.inProcess();
   }
 
-  /** Set by whoever finds it free and goes on to start a run; the end of the run frees it. */
-  set syncIsInProcess(isTaken: boolean) {
-    this.isTaken.set(isTaken);
+  set syncIsInProcess(inProcess: boolean) {
+    this.inProcess.set(inProcess);
   }
 
   /** The first run after the login has ended. */

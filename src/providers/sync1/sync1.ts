@@ -44,6 +44,7 @@ export class Sync1Provider extends SyncState {
   private readonly shipTimes = inject(ShipSyncTimesProvider);
   private readonly storage = inject(StorageProvider);
 
+  private lastRun = Promise.resolve();
   private latestSearch?: object;
   private latestListing?: object;
 
@@ -85,7 +86,7 @@ export class Sync1Provider extends SyncState {
       images.push(...(await this.getMissingImageDocs(rows)));
       if (images.length === 0) return;
       await this.uploadFiles(progress, images);
-      await this.push(progress);
+      await this.pushDataToServer(progress);
     };
     return this.run('syncMissingImages', upload, images);
   }
@@ -131,21 +132,24 @@ export class Sync1Provider extends SyncState {
     return this.shipTimes.getlastSyncTimeForIndividualShip(key);
   }
 
-  /** Whatever the steps do, the run ends once. */
-  private async run(
+  /** Starts when the run before it has ended. */
+  private run(
     kind: SyncKind,
     steps: (progress: Progress) => Promise<void>,
     images: readonly UploadedImage[] = [],
   ): Promise<void> {
-    if (this.isRunning()) return this.refuse(kind);
-    this.isRunning.set(true);
-    this.syncInitiatedName = kind;
-    this.shipsNeedsToSync = [];
-    const isComplete = await Progress.of(steps).then(
-      () => true,
-      () => false,
-    );
-    await this.closeSyncProcess(isComplete, images);
+    const start = this.lastRun.catch(() => undefined);
+    this.lastRun = start.then(async () => {
+      this.syncIsInProcess = true;
+      this.syncInitiatedName = kind;
+      this.shipsNeedsToSync = [];
+      const isComplete = await Progress.of(steps).then(
+        () => true,
+        () => false,
+      );
+      this.closeSyncProcess(isComplete, images);
+    });
+    return this.lastRun;
   }
 
   private async synchroniseShips(
@@ -163,8 +167,7 @@ export class Sync1Provider extends SyncState {
       this.setPercentage(this.percentages.inspections);
     }
     if (!this.device.isPlatformBrowser()) await this.moveFiles(progress, [...this.shipsNeedsToSync, ...inspections]);
-    await this.push(progress);
-    if (this.syncInitiatedName !== 'ASSIGN') await this.saveSyncTimes(progress);
+    await this.pushDataToServer(progress);
   }
 
   private async moveFiles(progress: Progress, channels: readonly string[]): Promise<void> {
@@ -190,13 +193,21 @@ export class Sync1Provider extends SyncState {
   }
 
   /** Sends every change that the server lacks, whatever ship it belongs to. */
-  private async push(progress: Progress): Promise<void> {
-    const moved = proxy(progress.moved);
+  private async pushDataToServer(progress: Progress): Promise<void> {
     try {
-      await this.exchange(progress, (store, server) => store.push(server, moved));
+      await this.push(progress);
+      if (this.syncInitiatedName === 'ASSIGN') return;
+      const isStamped = await this.shipTimes.savelastSyncTime(this.shipsNeedsToSync);
+      // A stamp that waited on the device for the next run would conflict with those of all other devices.
+      if (isStamped) await this.push(progress);
     } finally {
       await this.database.getAllRecordForSync();
     }
+  }
+
+  private async push(progress: Progress): Promise<void> {
+    const moved = proxy(progress.moved);
+    await this.exchange(progress, (store, server) => store.push(server, moved));
   }
 
   /** Rejects unless the exchange has succeeded whole. */
@@ -210,27 +221,16 @@ export class Sync1Provider extends SyncState {
     if (result !== 'done') throw new Error(`The exchange has ended with "${result}".`);
   }
 
-  private async saveSyncTimes(progress: Progress): Promise<void> {
-    await this.shipTimes.savelastSyncTime(this.shipsNeedsToSync);
-    // A time that waited on the device for the next run would conflict with those of all other devices.
-    await this.push(progress);
-  }
-
-  private async closeSyncProcess(isComplete: boolean, images: readonly UploadedImage[]): Promise<void> {
+  private closeSyncProcess(isComplete: boolean, images: readonly UploadedImage[]): void {
     const kind = this.syncInitiatedName;
     if (isComplete) {
       this.setPercentage(kind === 'syncMissingImages' ? 100 : 99);
-      if (kind !== 'dashboardIndividualSync') await this.setCompletTime();
+      if (kind !== 'dashboardIndividualSync') void this.storage.set('synccompletedate', syncTime());
     } else {
       this.setPercentage('');
     }
-    this.isRunning.set(false);
     this.syncIsInProcess = false;
     this.publisHEventForPreviousPage(kind, isComplete ? 'complete' : 'internetError', images);
-  }
-
-  private async setCompletTime(): Promise<void> {
-    await this.storage.set('synccompletedate', syncTime());
   }
 
   private publisHEventForPreviousPage(kind: SyncKind, outcome: SyncOutcome, images: readonly UploadedImage[]): void {
@@ -238,13 +238,6 @@ export class Sync1Provider extends SyncState {
     else if (kind === 'ASSIGN') this.events.publish('synccallbackForASSIGN', outcome);
     else if (kind === 'syncMissingImages') this.events.publish('synccallbackforImage', outcome, images);
     else this.events.publish('synccallback', outcome);
-  }
-
-  /** Whoever waits for a run that can't start is told; on the event of the current run, it would seem to be that one's end. */
-  private refuse(kind: SyncKind): void {
-    if (kind !== 'dashboard' && kind !== 'dashboardIndividualSync') {
-      this.publisHEventForPreviousPage(kind, 'internetError', []);
-    }
   }
 
   private pullBeside(channels: readonly string[]): Promise<SyncOutcome> {

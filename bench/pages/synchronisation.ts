@@ -1,0 +1,46 @@
+import PouchDB from 'pouchdb-browser';
+import { LiveCopy } from '../../src/providers/db-helper/live-copy';
+import { openInWorker } from '../../src/providers/db-helper/open-store';
+import type { RemoteDatabase } from '../../src/providers/db-helper/remote-database';
+import { proxy } from 'comlink';
+import { compare, type Comparison } from './comparison';
+import { fleet, FLEET_SIZE } from './fleet';
+
+type Run = () => Promise<void>;
+
+/** A whole run over the fleet, against PouchDB doing the same with the options that it comes with. */
+export async function measure(server: RemoteDatabase): Promise<Comparison[]> {
+  const channels = [...new Set(fleet(FLEET_SIZE).map((document) => document.channels ?? ''))];
+  const isShip = (channel: string) => channel.startsWith('SHIP_');
+  const pulls = [channels.filter(isShip), channels.filter((channel) => !isShip(channel))];
+  const run = await synchronisation(server, pulls);
+  const bare = bareReplication(server, pulls);
+  return [
+    await compare(`synchronising ${FLEET_SIZE} documents for the first time`, 0.6, run, bare, 1),
+    await compare('synchronising again, with nothing new', 1, run, bare),
+  ];
+}
+
+async function synchronisation(server: RemoteDatabase, pulls: readonly string[][]): Promise<Run> {
+  const store = await openInWorker();
+  const copy = new LiveCopy(async () => store);
+  const onProgress = proxy(() => undefined);
+  return async () => {
+    for (const channels of pulls) await store.pull(server, channels, onProgress);
+    await store.push(server, onProgress);
+    await copy.readAll();
+  };
+}
+
+function bareReplication({ url, ...auth }: RemoteDatabase, pulls: readonly string[][]): Run {
+  const database = new PouchDB('bare');
+  const gateway = new PouchDB(url, { auth });
+  return async () => {
+    for (const channels of pulls) {
+      const query_params = { channels: channels.join() };
+      await database.replicate.from(gateway, { filter: 'sync_gateway/bychannel', query_params });
+    }
+    await database.replicate.to(gateway);
+    await database.allDocs({ include_docs: true });
+  };
+}

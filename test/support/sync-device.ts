@@ -1,0 +1,45 @@
+import type { BrowserContext, Page } from '@playwright/test';
+import { SAMPLE_USERS } from '../../server/sample-data/users.ts';
+import { readSharedSettings } from '../../server/settings.ts';
+import { logIn } from '../device.ts';
+
+const { CREDENTIAL_PASSPHRASE } = readSharedSettings();
+
+/** The channel of a ship on which every sample user but one works, its owner too. */
+export const SHIP_CHANNEL = 'SHIP_ZL41072';
+
+/** Opens the page in which somebody's device synchronises. What the browser has stored outlives it. */
+export async function openDevice(context: BrowserContext, url: string, username: string): Promise<Page> {
+  const page = await context.newPage();
+  await page.goto(url);
+  await page.waitForFunction(() => 'app' in window);
+  const { token } = (await logIn(url, username)).data;
+  const roles = SAMPLE_USERS.find((user) => user.username === username)?.roles ?? [];
+  const session = { token, user_role: roles, client_ship_list: [SHIP_CHANNEL] };
+  await page.evaluate(
+    async ({ session, username, CREDENTIAL_PASSPHRASE }) => {
+      const { constants, database, storage } = window.app;
+      const BASE_URL = `${location.origin}/`;
+      const LOGGED_IN_USER_ROLE = session.user_role;
+      Object.assign(constants, { BASE_URL, CREDENTIAL_PASSPHRASE, LOGGED_IN_USER_ROLE, USERNAME: username });
+      for (const [key, value] of Object.entries(session)) await storage.set(key, value);
+      await database.prepareGlobalData();
+    },
+    { session, username, CREDENTIAL_PASSPHRASE },
+  );
+  return page;
+}
+
+/** Runs over one ship, or over all of the user's; completes with the events that the run has ended with. */
+export function synchronise(page: Page, ship?: string): Promise<string> {
+  return page.evaluate(async (ship) => {
+    const { events, sync } = window.app;
+    const outcomes: string[] = [];
+    const stopListening = events.subscribe('synccallback', (outcome) => outcomes.push(outcome));
+    await (ship
+      ? sync.replicateRemoteDbToLocalDbForShip([ship], 'dashboardIndividualSync')
+      : sync.replicateRemoteDbToLocalDbForUserProfile('dashboard'));
+    stopListening();
+    return outcomes.join();
+  }, ship);
+}
