@@ -2,6 +2,7 @@ import type { BrowserContext, Page } from '@playwright/test';
 import { SAMPLE_USERS } from '../../server/sample-data/users.ts';
 import { readSharedSettings } from '../../server/settings.ts';
 import { logIn } from '../device.ts';
+import { pretendPhone } from '../phone.ts';
 
 const { CREDENTIAL_PASSPHRASE } = readSharedSettings();
 
@@ -9,8 +10,14 @@ const { CREDENTIAL_PASSPHRASE } = readSharedSettings();
 export const SHIP_CHANNEL = 'SHIP_ZL41072';
 
 /** Opens the page in which somebody's device synchronises. What the browser has stored outlives it. */
-export async function openDevice(context: BrowserContext, url: string, username: string): Promise<Page> {
+export async function openDevice(
+  context: BrowserContext,
+  url: string,
+  username: string,
+  { isPhone = false } = {},
+): Promise<Page> {
   const page = await context.newPage();
+  if (isPhone) await pretendPhone(page);
   await page.goto(url);
   await page.waitForFunction(() => 'app' in window);
   const { token } = (await logIn(url, username)).data;
@@ -20,8 +27,9 @@ export async function openDevice(context: BrowserContext, url: string, username:
     async ({ session, username, CREDENTIAL_PASSPHRASE }) => {
       const { constants, database, storage } = window.app;
       const BASE_URL = `${location.origin}/`;
+      const s3url = `${BASE_URL}storage/zl-ihm-prod/`;
       const LOGGED_IN_USER_ROLE = session.user_role;
-      Object.assign(constants, { BASE_URL, CREDENTIAL_PASSPHRASE, LOGGED_IN_USER_ROLE, USERNAME: username });
+      Object.assign(constants, { BASE_URL, s3url, CREDENTIAL_PASSPHRASE, LOGGED_IN_USER_ROLE, USERNAME: username });
       for (const [key, value] of Object.entries(session)) await storage.set(key, value);
       await database.prepareGlobalData();
     },

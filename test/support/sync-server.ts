@@ -91,9 +91,15 @@ export function cut(): Response {
 
 /** Lets the server do what it is asked, and cuts the connection before its answer. */
 export async function swallowAnswer(request: Request): Promise<Response> {
+  await passOn(request).catch(() => undefined);
+  return Response.error();
+}
+
+/** Has the server answer the request after all, or another one in its place. */
+export async function passOn(request: Request, body?: string): Promise<Response> {
+  const { method, url } = request;
   const headers = new Headers(request.headers);
   headers.set(PASSED_ON, '1');
-  const body = request.method === 'GET' ? undefined : await request.text();
-  await fetch(request.url, { method: request.method, headers, body }).catch(() => undefined);
-  return Response.error();
+  headers.delete('Content-Length');
+  return fetch(url, { method, headers, body: body ?? (method === 'GET' ? undefined : await request.text()) });
 }

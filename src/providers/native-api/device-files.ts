@@ -90,7 +90,8 @@ export class DeviceFiles {
     const source = this.keepsText
       ? { path: fileName(address), blob: b64toBlob(await this.read(address), mimeType) }
       : { path: await this.uri(address) };
-    await FileTransfer.uploadFile({ ...source, url: requestAddress(url), headers, mimeType, fileKey: 'file' });
+    const target = { url: requestAddress(url), fileKey: 'file' };
+    await FileTransfer.uploadFile({ ...source, ...target, headers, mimeType, progress: true });
   }
 
   private async fetchWhole(url: string, address: string): Promise<void> {

@@ -113,10 +113,17 @@ export abstract class Transfers extends Photos {
     return reply.ok ? { status: true, data: reply.body } : { status: false, data: '' };
   }
 
+  /** Tells of every part of a file that has gone out or come in, until the returned function is called. */
+  followTransfers(onProgress: () => void): () => void {
+    const listener = FileTransfer.addListener('progress', onProgress);
+    return () => void listener.then((following) => following.remove());
+  }
+
   /** Has `progressPercetageValue` follow the downloads. */
   progressValue(): void {
-    void FileTransfer.addListener('progress', ({ bytes, contentLength, lengthComputable }) => {
-      if (lengthComputable) this.progressPercetageValue.set(Math.floor((bytes / contentLength) * 100));
+    void FileTransfer.addListener('progress', ({ type, bytes, contentLength, lengthComputable }) => {
+      if (type === 'download' && lengthComputable)
+        this.progressPercetageValue.set(Math.floor((bytes / contentLength) * 100));
     });
   }
 

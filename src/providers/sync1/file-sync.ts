@@ -22,7 +22,7 @@ const NOT_ON_DEVICE = `${ErrorMessage.FAILED} : ${ErrorMessage.IMG_NOTAVAILBLE}`
 export type FileToUpload = FileDocument & Pick<UploadedImage, 'status'>;
 
 /** Hears when one of so many files is done; what it throws ends the transfers. */
-type OnFile = (index: number, count: number) => void;
+export type OnFile = (index: number, count: number) => void;
 
 /** Moves photos and PDF files between the device's folders and the server, one after the other. */
 @Injectable({ providedIn: 'root' })

@@ -16,7 +16,7 @@ import type { ExchangeResult } from '../replication/replicating-store';
 import { StorageProvider } from '../storage/storage';
 import { SyncParametersProvider } from '../sync-parameters/sync-parameters';
 import { isPhoto } from './file-rules';
-import { FileSyncProvider, FileToUpload } from './file-sync';
+import { FileSyncProvider, FileToUpload, OnFile } from './file-sync';
 import { DESKTOP, DEVICE, downloaded, uploaded } from './percentages';
 import { Progress } from './progress';
 import { channelsOfProfile, inspectionChannels, isShipOwner } from './ship-channels';
@@ -143,7 +143,9 @@ export class Sync1Provider extends SyncState {
       this.syncIsInProcess = true;
       this.syncInitiatedName = kind;
       this.shipsNeedsToSync = [];
-      const isComplete = await Progress.of(steps).then(
+      const isComplete = await Progress.of((progress) =>
+        steps(progress).finally(() => this.database.getAllRecordForSync()),
+      ).then(
         () => true,
         () => false,
       );
@@ -173,18 +175,29 @@ export class Sync1Provider extends SyncState {
   private async moveFiles(progress: Progress, channels: readonly string[]): Promise<void> {
     await this.database.bringCopyUpToDate();
     this.events.publish('synccallback', 'part1complete');
-    await this.files.downloadServerImagesOrPDF(channels, (index, count) => {
-      progress.check();
-      this.setPercentage(downloaded(index, count));
-    });
+    await this.transfer(progress, downloaded, (onFile) => this.files.downloadServerImagesOrPDF(channels, onFile));
     await this.uploadFiles(progress, await this.files.documentsToUpload(channels));
   }
 
-  private async uploadFiles(progress: Progress, documents: FileToUpload[]): Promise<void> {
-    await this.files.uploadLocalImagesOrPDF(documents, (index, count) => {
-      progress.check();
-      this.setPercentage(uploaded(index, count));
-    });
+  private uploadFiles(progress: Progress, documents: readonly FileToUpload[]): Promise<void> {
+    return this.transfer(progress, uploaded, (onFile) => this.files.uploadLocalImagesOrPDF(documents, onFile));
+  }
+
+  /** A large file on a slow connection is progress too. */
+  private async transfer(
+    progress: Progress,
+    percentage: (index: number, count: number) => number,
+    files: (onFile: OnFile) => Promise<void>,
+  ): Promise<void> {
+    const stopFollowing = this.device.followTransfers(progress.moved);
+    try {
+      await files((index, count) => {
+        progress.check();
+        this.setPercentage(percentage(index, count));
+      });
+    } finally {
+      stopFollowing();
+    }
   }
 
   private async pull(progress: Progress, channels: readonly string[]): Promise<void> {
@@ -194,15 +207,11 @@ export class Sync1Provider extends SyncState {
 
   /** Sends every change that the server lacks, whatever ship it belongs to. */
   private async pushDataToServer(progress: Progress): Promise<void> {
-    try {
-      await this.push(progress);
-      if (this.syncInitiatedName === 'ASSIGN') return;
-      const isStamped = await this.shipTimes.savelastSyncTime(this.shipsNeedsToSync);
-      // A stamp that waited on the device for the next run would conflict with those of all other devices.
-      if (isStamped) await this.push(progress);
-    } finally {
-      await this.database.getAllRecordForSync();
-    }
+    await this.push(progress);
+    if (this.syncInitiatedName === 'ASSIGN') return;
+    const isStamped = await this.shipTimes.savelastSyncTime(this.shipsNeedsToSync);
+    // A stamp that waited on the device for the next run would conflict with those of all other devices.
+    if (isStamped) await this.push(progress);
   }
 
   private async push(progress: Progress): Promise<void> {

@@ -1,0 +1,202 @@
+import { type Page, expect, test as base } from '@playwright/test';
+import { logIn } from './device.ts';
+import { SHIP_CHANNEL, openDevice, synchronise } from './support/sync-device.ts';
+import { SyncServer, cut, passOn } from './support/sync-server.ts';
+
+const test = base.extend<{ server: SyncServer }>({
+  server: async ({}, use, testInfo) => {
+    const server = new SyncServer(testInfo.outputPath('data'));
+    await server.start();
+    await use(server);
+    await server.stop();
+  },
+});
+
+const ship = (number: number | string, inspections: string[] = []) => ({
+  _id: `ship-${number}`,
+  type: 'ship',
+  channels: `SHIP_${number}`,
+  ship_reg_no: `${number}`,
+  inspections,
+});
+
+const records = (count: number, inspection: string) =>
+  Array.from({ length: count }, (_, number) => ({
+    _id: `${inspection}-${number}`,
+    type: 'history',
+    channels: `INSPECTION_${inspection}`,
+  }));
+
+const numberOfDocuments = (page: Page) => page.evaluate(() => window.app.database.allDbRecord.length);
+
+test('the first run brings every inspection, and ends when the screens can see it', async ({ context, server }) => {
+  const numbers = Array.from({ length: 40 }, (_, number) => number);
+  await server.documents.save([
+    {
+      _id: 'profile-emil',
+      type: 'user_profile',
+      username: 'emil',
+      channels: 'USERPROFILE_emil',
+      user_channels: numbers.map((number) => `SHIP_${number}`),
+    },
+    ...numbers.flatMap((number) => [ship(number, [`inspection-${number}`]), ...records(10, `inspection-${number}`)]),
+  ]);
+  const page = await openDevice(context, server.url, 'emil');
+  const seen = page.evaluate(
+    () =>
+      new Promise((resolve) =>
+        window.app.events.subscribe('synccallback', () => resolve(window.app.database.allDbRecord.length)),
+      ),
+  );
+  expect(await synchronise(page)).toBe('complete');
+  expect(await seen).toBe(1 + 40 + 400);
+});
+
+test('a run goes on from where the connection broke', async ({ context, server }) => {
+  await server.documents.save([ship('ZL41072', ['long']), ...records(2500, 'long')]);
+  const page = await openDevice(context, server.url, 'emil');
+  const asked: string[] = [];
+  let failing = true;
+  server.onExchange = async (request) => {
+    if (!request.url.includes('_bulk_get')) return undefined;
+    const { docs } = (await request.clone().json()) as { docs: { id: string }[] };
+    if (failing && asked.length > 1000) return cut();
+    asked.push(...docs.map(({ id }) => id));
+    return undefined;
+  };
+  expect(await synchronise(page, SHIP_CHANNEL)).toBe('internetError');
+  expect(await numberOfDocuments(page)).toBeGreaterThan(1000);
+  failing = false;
+  expect(await synchronise(page, SHIP_CHANNEL)).toBe('complete');
+  expect(await numberOfDocuments(page)).toBe(2501);
+  expect(asked.length).toBe(new Set(asked).size);
+});
+
+test('a run with nothing new asks for the same, however many documents there are', async ({ context, server }) => {
+  const page = await openDevice(context, server.url, 'emil');
+  const requestsOfNextRun = async () => {
+    const requests: string[] = [];
+    let size = 0;
+    server.onExchange = async (request) => {
+      requests.push(`${request.method} ${new URL(request.url).pathname}`);
+      size += request.url.length + (await request.clone().text()).length;
+      return undefined;
+    };
+    expect(await synchronise(page, SHIP_CHANNEL)).toBe('complete');
+    server.calm();
+    return { requests, size };
+  };
+  await server.documents.save([ship('ZL41072', ['growing']), ...records(5, 'growing')]);
+  await synchronise(page, SHIP_CHANNEL);
+  const few = await requestsOfNextRun();
+  await server.documents.save(records(2000, 'growing'));
+  await synchronise(page, SHIP_CHANNEL);
+  const many = await requestsOfNextRun();
+  expect(many.requests.length).toBeLessThanOrEqual(few.requests.length);
+  expect(many.size).toBeLessThan(few.size + 1000);
+});
+
+test('documents that the server refuses are offered again, by the next page too', async ({ context, server }) => {
+  await server.documents.save([ship('ZL41072', ['inspection'])]);
+  let page = await openDevice(context, server.url, 'emil');
+  await synchronise(page, SHIP_CHANNEL);
+  await page.evaluate(async () => {
+    for (const _id of ['refused', 'taken']) {
+      await window.app.database.createDocument({ _id, type: 'history' }, 'inspection');
+    }
+  });
+  server.onExchange = async (request) => {
+    if (!request.url.includes('_bulk_docs')) return undefined;
+    const { docs } = (await request.clone().json()) as { docs: { _id: string }[] };
+    const taken = docs.filter(({ _id }) => _id !== 'refused');
+    await passOn(request, JSON.stringify({ docs: taken, new_edits: false }));
+    return Response.json(taken.length < docs.length ? [{ id: 'refused', error: 'forbidden' }] : []);
+  };
+  expect(await synchronise(page, SHIP_CHANNEL)).toBe('internetError');
+  expect(await synchronise(page, SHIP_CHANNEL)).toBe('internetError');
+  expect([server.documents.get('taken'), server.documents.get('refused')]).toEqual([expect.anything(), undefined]);
+
+  await page.close();
+  page = await openDevice(context, server.url, 'emil');
+  server.calm();
+  expect(await synchronise(page, SHIP_CHANNEL)).toBe('complete');
+  expect(server.documents.get('refused')).toBeDefined();
+});
+
+test('a phone fetches thumbnails and plans, and sends its photos', async ({ context, server }) => {
+  const { token } = (await logIn(server.url, 'emil')).data;
+  const upload = async (filekey: string, name: string) => {
+    const body = new FormData();
+    body.append('file', new Blob(['content']), name);
+    const headers = { filekey, Authorization: `Bearer ${token}` };
+    await fetch(`${server.url}/filehandler/s3/upload/`, { method: 'POST', headers, body });
+  };
+  await upload('app_images/app_thumbnails', 'thumb_known.jpg');
+  await upload('general_arrangements', 'ship plan.pdf');
+  await upload('general_arrangements', 'reference.pdf');
+  const pdf = (_id: string, name: string) => ({
+    _id,
+    type: 'pdf',
+    channels: SHIP_CHANNEL,
+    is_gen_arrg: true,
+    remote_url: `https://storage.example/general_arrangements/${name}`,
+    remote_file_key: `general_arrangements/${name}`,
+  });
+  await server.documents.save([
+    ship('ZL41072'),
+    { _id: 'details', type: 'i_general_details', channels: SHIP_CHANNEL, ship_general_arrangement_pdf: 'plan' },
+    pdf('plan', 'ship plan.pdf'),
+    pdf('reference', 'reference.pdf'),
+    {
+      _id: 'known',
+      type: 'image',
+      channels: SHIP_CHANNEL,
+      thumb_remote_url: 'https://storage.example/thumb_known.jpg',
+      thumb_remote_file_key: 'app_images/app_thumbnails/thumb_known.jpg',
+    },
+    { _id: 'elsewhere', type: 'image', channels: SHIP_CHANNEL, localpath: 'b.jpg', thumb_localpath: 'thumb_b.jpg' },
+  ]);
+  const page = await openDevice(context, server.url, 'emil', { isPhone: true });
+  const taken = await page.evaluate(async () => {
+    const { database, device } = window.app;
+    await device.createDirectory();
+    await device.saveImageToLocalDevice(device.appImagesDirpath, 'a.jpg', btoa('photo'));
+    await device.saveImageToLocalDevice(device.appThumbimagesDirpath, 'thumb_a.jpg', btoa('thumbnail'));
+    const result = await database.createImageDocForMobile('a.jpg', 'ZL41072', 'ship');
+    return result === 'fail' ? '' : result.id;
+  });
+
+  expect(await synchronise(page, SHIP_CHANNEL)).toBe('part1complete,complete');
+  const files = await page.evaluate(() => {
+    const { device } = window.app;
+    const { appThumbimagesDirpath: thumbnails, appPDFDirpath: pdfs } = device;
+    const expected = [`${thumbnails}/thumb_known.jpg`, `${pdfs}/ship_plan.pdf`, `${pdfs}/reference.pdf`];
+    return Promise.all(expected.map((file) => device.fileExists(file)));
+  });
+  expect(files).toEqual([true, true, false]);
+  const [photo] = server.documents.get(taken)?.leaves ?? [];
+  for (const [field, content] of [
+    ['remote_url', 'photo'],
+    ['thumb_remote_url', 'thumbnail'],
+  ] as const) {
+    const reply = await fetch(String(photo?.revision[field]));
+    expect(await reply.text()).toBe(content);
+  }
+
+  const missing = await page.evaluate(async (channel) => {
+    const { events, sync } = window.app;
+    const listed = new Promise<readonly string[]>((resolve) =>
+      events.subscribe('getMissingImages', (_, ids) => resolve(ids)),
+    );
+    await sync.getMissingImages([channel], []);
+    const rows = (await listed).map((_id) => ({ _id }));
+    const ended = new Promise((resolve) =>
+      events.subscribe('synccallbackforImage', (outcome, images) =>
+        resolve([outcome, sync.syncpercentage, ...images.map(({ _id, status }) => [_id, status])]),
+      ),
+    );
+    await sync.uploadMissingLocalImages(rows);
+    return ended;
+  }, SHIP_CHANNEL);
+  expect(missing).toEqual(['complete', '100%', ['elsewhere', 'Failed : Image is not availabe in device']]);
+});
