@@ -137,6 +137,8 @@ export class SideMenu {
   );
 
   protected async openPage(entry: MenuEntry): Promise<void> {
+    // A quick tap comes while the menu is still opening, and it would refuse to close.
+    while (await this.menu.isAnimating()) await new Promise(requestAnimationFrame);
     await this.menu.close();
     await entry.open();
   }
