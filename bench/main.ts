@@ -16,7 +16,7 @@ import { fleet, FLEET_SIZE } from './pages/fleet.ts';
  * The measurements, each a file in `pages` that runs in the browser: it exports `measure`, which is given the
  * sync gateway and completes with a list of comparisons. `npm run bench -- NAME` runs one of them alone.
  */
-const PAGES = ['in-memory-copy', 'synchronisation'];
+const PAGES = ['in-memory-copy', 'ship-list', 'synchronisation'];
 
 const WORKER = 'src/providers/db-helper/store.worker.ts';
 
@@ -32,6 +32,7 @@ async function bundle(pages: readonly string[]): Promise<Map<string, string>> {
     write: false,
     format: 'esm',
     define: { global: 'globalThis' },
+    tsconfigRaw: { compilerOptions: { experimentalDecorators: true } },
   });
   return new Map(outputFiles.map(({ path, text }) => [path.replace('store.worker.js', 'store.worker'), text]));
 }

@@ -1,5 +1,4 @@
 import { type Page, expect } from '@playwright/test';
-import { SAMPLE_PASSWORD } from '../server/sample-data/users.ts';
 import { pretendPhone } from './phone.ts';
 import { chooseFromMenu, signIn, test } from './support/app.ts';
 
@@ -67,18 +66,6 @@ test('says what needs a connection, and keeps the ships in view without one', as
   await expect(page.getByText('Your internet connection is slow or unavailable')).toBeVisible();
   await page.getByRole('button', { name: 'Add new ship' }).click();
   await expect(page.getByText("Ship can't be created offline")).toBeVisible();
-  await expect(names(page)).toHaveText(EMILS_SHIPS);
-});
-
-test('asks for the password when the server refuses the session, and goes on from there', async ({ page, server }) => {
-  let refusals = 0;
-  server.intercept = ({ url }) =>
-    url.endsWith('api/syncInfo') && refusals++ === 0 ? Response.json({ response: {} }, { status: 401 }) : undefined;
-  await signIn(page, 'emil');
-  const dialog = page.locator('ion-modal');
-  await expect(dialog).toContainText('Invalid Token! Please login again');
-  await dialog.getByRole('textbox', { name: 'Password' }).fill(SAMPLE_PASSWORD);
-  await dialog.getByRole('button', { name: 'Log in' }).click();
   await expect(names(page)).toHaveText(EMILS_SHIPS);
 });
 

@@ -127,12 +127,7 @@ export class DashboardPage implements ViewWillEnter {
 
   constructor() {
     void this.device.getDeviceInformation();
-    effect(
-      () =>
-        void this.searchbar()
-          ?.getInputElement()
-          .then((field) => field.focus()),
-    );
+    effect(() => void focusOn(this.searchbar()));
     inject(DestroyRef).onDestroy(inject(Events).subscribe('synccallback', () => void this.syncEnded()));
   }
 
@@ -215,4 +210,9 @@ export class DashboardPage implements ViewWillEnter {
     await this.navigation.push('ShipCreationPage', { shipData });
     this.appManager.hideLoader();
   }
+}
+
+async function focusOn(searchbar?: IonSearchbar): Promise<void> {
+  const field = await searchbar?.getInputElement();
+  field?.focus();
 }
