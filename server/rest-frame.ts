@@ -21,7 +21,8 @@ export function fail(status: 400 | 401 | 404 | 413, message: string): never {
 /** What an error means to the caller. One that nobody has foreseen is told on the terminal too. */
 export function statusOf(error: Error) {
   if (error instanceof HTTPException) return error.status;
-  console.error(error);
+  const isClosing = 'code' in error && error.code === 'LEVEL_DATABASE_NOT_OPEN';
+  if (!isClosing) console.error(error);
   return 500;
 }
 

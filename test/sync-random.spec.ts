@@ -1,9 +1,10 @@
 import { type BrowserContext, type Page, expect, test } from '@playwright/test';
 import type { StoreDocument } from '../src/providers/db-helper/document-copy.ts';
-import { SHIP_CHANNEL, openDevice, synchronise } from './support/sync-device.ts';
+import { SHIP_CHANNEL, openDevice, signIn, synchronise } from './support/sync-device.ts';
 import { SyncServer, cut, swallowAnswer } from './support/sync-server.ts';
 
-// Two people who share a ship work and synchronise in a random order, while connections, pages and the server fail.
+// Two devices share a ship. Their users work, synchronise and change places in a random order, while connections, pages
+// and the server fail.
 // SEED=7 repeats one of the orders, ROUNDS=500 makes it longer.
 const SEEDS = process.env['SEED'] ? [Number(process.env['SEED'])] : [1, 2, 3, 4];
 const ROUNDS = Number(process.env['ROUNDS'] ?? 30);
@@ -13,6 +14,8 @@ const LOCATION = 'location';
 const INSPECTION = 'first-inspection';
 const INSPECTION_CHANNEL = `INSPECTION_${INSPECTION}`;
 const DELETED = 'deleted';
+/** All of them work on the ship; one owns it and may read nothing but that. */
+const USERS = ['emil', 'olof', 'tess'];
 
 /** Throws the same numbers for the same seed. */
 class Dice {
@@ -101,7 +104,7 @@ class Work {
 }
 
 interface Person {
-  readonly username: string;
+  username: string;
   readonly context: BrowserContext;
   page: Page;
 }
@@ -155,7 +158,7 @@ for (const seed of SEEDS) {
       { _id: LOCATION, type: 'location', channels: INSPECTION_CHANNEL, expected_hazard_materials: [] },
     ]);
     const people: Person[] = [];
-    for (const username of ['emil', 'olof']) {
+    for (const username of USERS.slice(0, 2)) {
       const context = await browser.newContext();
       people.push({ username, context, page: await openDevice(context, server.url, username) });
     }
@@ -166,6 +169,10 @@ for (const seed of SEEDS) {
     await synchroniseAll();
     for (let round = 0; round < ROUNDS; round++) {
       const person = dice.pick(people);
+      if (dice.below(15) === 0) {
+        person.username = dice.pick(USERS);
+        await signIn(person.page, server.url, person.username);
+      }
       if (dice.below(2)) {
         await work.doSomething(person.page);
         continue;

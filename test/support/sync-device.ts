@@ -20,22 +20,27 @@ export async function openDevice(
   if (isPhone) await pretendPhone(page);
   await page.goto(url);
   await page.waitForFunction(() => 'app' in window);
+  await signIn(page, url, username);
+  await page.evaluate(() => window.app.database.prepareGlobalData());
+  return page;
+}
+
+/** The device's next user goes on with what the last one has left. */
+export async function signIn(page: Page, url: string, username: string): Promise<void> {
   const { token } = (await logIn(url, username)).data;
   const roles = SAMPLE_USERS.find((user) => user.username === username)?.roles ?? [];
   const session = { token, user_role: roles, client_ship_list: [SHIP_CHANNEL] };
   await page.evaluate(
     async ({ session, username, CREDENTIAL_PASSPHRASE }) => {
-      const { constants, database, storage } = window.app;
+      const { constants, storage } = window.app;
       const BASE_URL = `${location.origin}/`;
       const s3url = `${BASE_URL}storage/zl-ihm-prod/`;
       const LOGGED_IN_USER_ROLE = session.user_role;
       Object.assign(constants, { BASE_URL, s3url, CREDENTIAL_PASSPHRASE, LOGGED_IN_USER_ROLE, USERNAME: username });
       for (const [key, value] of Object.entries(session)) await storage.set(key, value);
-      await database.prepareGlobalData();
     },
     { session, username, CREDENTIAL_PASSPHRASE },
   );
-  return page;
 }
 
 /** Runs over one ship, or over all of the user's; completes with the events that the run has ended with. */

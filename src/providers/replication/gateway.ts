@@ -31,6 +31,9 @@ interface Note {
   readonly token?: string;
 }
 
+/** Gateways answer in several parts unless they are told. */
+const JSON_ONLY = { Accept: 'application/json', 'Content-Type': 'application/json' };
+
 /** So long may the connection be silent before a request counts as failed. */
 const SILENCE = 2 * 60 * 1000;
 
@@ -111,7 +114,7 @@ export class Gateway {
     try {
       const reply = await fetch(`${this.database.url}/${path}`, {
         method,
-        headers: { Authorization: this.authorization, 'Content-Type': 'application/json' },
+        headers: { ...JSON_ONLY, Authorization: this.authorization },
         body: JSON.stringify(body),
         signal: silence.signal,
       });

@@ -1,7 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { AppConstants } from '../../models/app-constants';
 import { UserRole } from '../../models/app-constants/users';
-import type { NewDocument } from '../../models/document';
 import { AppManagerProvider } from '../app-manager/app-manager';
 import { DbHelperProvider } from '../db-helper/db-helper';
 import { OPEN_STORE } from '../db-helper/open-store';
@@ -30,8 +29,13 @@ function later(): { promise: Promise<'done'>; resolve: () => void } {
   return { promise, resolve: () => resolve() };
 }
 
+interface Fixture {
+  readonly type: string;
+  readonly [field: string]: unknown;
+}
+
 /** The provider over a store in memory. Its server has nothing new; `steps` lists what is asked of it, and when. */
-async function setUp(...documents: (NewDocument & object)[]) {
+async function setUp(...documents: Fixture[]) {
   const store = new ReplicatingStore(`sync-${stores++}`);
   for (const document of documents) await store.put(document);
   const steps: string[] = [];
@@ -127,6 +131,27 @@ describe('Sync1Provider', () => {
     expect(storage.get('LocalShipSyncStatus')).toMatchObject([{ last_sync: 'earlier' }, { ship_reg_no: '1' }]);
     expect(storage.has('synccompletedate')).toBe(false);
     expect(await store.get('s1')).toMatchObject({ mdt: 'before', last_sync: expect.stringContaining('T') });
+  });
+
+  it('synchronises before a log-out the ships that the user has had on this device', async () => {
+    const details = (key: string) => ({ type: 'i_general_details', ship_reg_no: key, channels: `SHIP_${key}` });
+    const assignment = { type: 'ship_assignment', user_id: 'emil', status: 0 };
+    const { sync, storage, steps } = await setUp(
+      { ...FLEET[0], user_channels: ['SHIP_1', 'SHIP_2', 'SHIP_3'] },
+      ...['1', '2', '3'].flatMap((key) => [
+        { _id: `ship ${key}`, type: 'ship', channels: `SHIP_${key}`, general_details: key, inspections: [] },
+        { _id: key, ...details(key) },
+      ]),
+      { _id: 'a1', ...assignment, shipid: 'ship 1' },
+      { _id: 'a2', ...assignment, shipid: 'ship 2' },
+    );
+    const last_sync = '2024-01-01T10:00:00+01:00';
+    storage.set('LocalShipSyncStatus', [
+      { ship_reg_no: '1', last_sync },
+      { ship_reg_no: '3', last_sync },
+    ]);
+    await sync.replicateRemoteDbToLocalDbForUserProfile('Logout');
+    expect(steps).toEqual([`0% ${PROFILE}`, '10% SHIP_1', '25% push', '25% push']);
   });
 
   it('sends nothing for a user without ships', async () => {
