@@ -83,6 +83,11 @@ function shownSize(page: Page, file: string): Promise<string> {
   }, file);
 }
 
+/** The text of a file on the phone. */
+function contentOf(page: Page, file: string): Promise<string> {
+  return page.evaluate(async (file) => (await fetch(await window.device.webAddress(file))).text(), file);
+}
+
 /** Reads the failure's alert away. */
 async function closeFailure(page: Page): Promise<void> {
   await expect(page.getByText('Something went wrong')).toHaveCount(1);
@@ -138,8 +143,8 @@ test.describe('On a phone', () => {
     };
     const name = await pick('plan.rev2.PDF');
     expect(name).toMatch(/^[A-Za-z0-9]{6}_planrev2\.pdf$/);
-    const size = await page.evaluate((name) => window.device.fileSize(`${window.device.appPDFDirpath}/${name}`), name);
-    expect(size).toBe(PLAN.length);
+    const folder = await page.evaluate(() => window.device.appPDFDirpath);
+    expect(await contentOf(page, `${folder}/${name}`)).toBe(PLAN);
 
     expect(await pick('plan.pdf.exe')).toBe('');
     await expect(page.getByText('Please select valid pdf file')).toBeVisible();
@@ -156,11 +161,8 @@ test.describe('On a phone', () => {
       expect(await download(address), address).toBe('fail');
       await closeFailure(page);
     }
-    const left = await page.evaluate(
-      async (file) => [await window.device.fileSize(file), await window.device.fileExists(`${file}.part`)],
-      file,
-    );
-    expect(left, 'what had come before is still there').toEqual([PLAN.length, false]);
+    expect(await contentOf(page, file), 'what had come before is still there').toBe(PLAN);
+    expect(await page.evaluate((file) => window.device.fileExists(`${file}.part`), file)).toBe(false);
   });
 
   test('a file goes to the server under the name and into the folder that documents record', async ({

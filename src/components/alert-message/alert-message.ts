@@ -1,5 +1,6 @@
 import { Component, input, output } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
+import { AppConstants } from '../../models/app-constants';
 import { NoticeBox } from '../notice-box/notice-box';
 
 /** A question over the page, with two answers. */
@@ -9,8 +10,8 @@ import { NoticeBox } from '../notice-box/notice-box';
   template: `
     <notice-box [heading]="alerttitle() ?? ''">
       <p>{{ message() }}</p>
-      <ion-button fill="clear" (click)="cancelClicked.emit()">Cancel</ion-button>
-      <ion-button (click)="submitClicked.emit()">Ok</ion-button>
+      <ion-button fill="clear" (click)="cancelClicked.emit()">{{ app.ALERT_TXT.TXT_CANCEL }}</ion-button>
+      <ion-button (click)="submitClicked.emit()">{{ app.BUTTON_NAMES.TXT_OK }}</ion-button>
     </notice-box>
   `,
 })
@@ -19,4 +20,6 @@ export class AlertMessageComponent {
   readonly message = input<string>();
   readonly cancelClicked = output();
   readonly submitClicked = output();
+
+  protected readonly app = AppConstants;
 }

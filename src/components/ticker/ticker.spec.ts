@@ -16,7 +16,7 @@ describe('TickerComponent', () => {
     const answer = flags ? { status: true, message: { ...TEXTS, ...flags } } : { status: false };
     TestBed.configureTestingModule({
       providers: [
-        { provide: NativeApiProvider, useValue: { isInternetAvaliable: async () => isOnline } },
+        { provide: NativeApiProvider, useValue: { isInternetAvaliable: () => isOnline } },
         { provide: WebServiceHelperProvider, useValue: { getJsonFromS3: async () => answer } },
       ],
     });

@@ -14,7 +14,7 @@ import { NoticeBox } from '../notice-box/notice-box';
         <span [style.--characters]="notice()?.ticker_message?.length">{{ notice()?.ticker_message }}</span>
       </div>
     } @else if (notice()?.isPlanned) {
-      <notice-box class="centred" heading="Information">{{ notice()?.planned_message }}</notice-box>
+      <notice-box class="centred" [heading]="heading">{{ notice()?.planned_message }}</notice-box>
     }
   `,
   styleUrl: './ticker.scss',
@@ -22,6 +22,7 @@ import { NoticeBox } from '../notice-box/notice-box';
 export class TickerComponent {
   private readonly device = inject(NativeApiProvider);
   private readonly server = inject(WebServiceHelperProvider);
+  protected readonly heading = AppConstants.ErrorMessage.INFORMATION;
   protected readonly notice = signal<TickerMessage | undefined>(undefined);
 
   constructor() {
@@ -29,7 +30,7 @@ export class TickerComponent {
   }
 
   private async readNotice(): Promise<void> {
-    if (!(await this.device.isInternetAvaliable())) return;
+    if (!this.device.isInternetAvaliable()) return;
     const result = await this.server.getJsonFromS3(AppConstants.MAINTENANCE_URL);
     if (result.status) this.notice.set(result.message);
   }

@@ -3,13 +3,13 @@ import { AppConstants } from '../../models/app-constants';
 import type { PageParameters } from '../../models/page-parameters';
 import { NavigationProvider } from '../navigation/navigation';
 import { Overlays, type AlertLook, type ToastPosition } from './overlays';
-import { Session } from './session';
+import { StoredSession } from './stored-session';
 
 const { BUTTON_NAMES } = AppConstants;
 const CONNECT = 'Connect';
 
 /** Loaders, messages and questions. */
-export abstract class Feedback extends Session {
+export abstract class Feedback extends StoredSession {
   protected readonly overlays = inject(Overlays);
   protected readonly navigation = inject(NavigationProvider);
 

@@ -39,12 +39,6 @@ export class NativeApiProvider extends Transfers {
     return (await files.find(file)) === 'file';
   }
 
-  /** In bytes. */
-  async fileSize(file: string): Promise<number | 'fail'> {
-    const files = await this.files();
-    return orFail(files.size(file));
-  }
-
   /** An address under which the web view shows the phone's file, "" when there is none. It needs no release. */
   async webAddress(file: string): Promise<string> {
     const files = await this.files();

@@ -80,7 +80,7 @@ export class PopoverPage implements OnInit {
     ];
   });
   protected readonly heading = computed(() => {
-    if (!this.isSelectSupportingDocs()) return 'Select type of document';
+    if (!this.isSelectSupportingDocs()) return AppConstants.MODIFICATION_SELECTED_FILTER_TEXT.SELECT_DOC;
     return this.isFibreType() ? 'Select fibre type' : 'Select documents';
   });
 

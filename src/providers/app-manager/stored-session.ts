@@ -4,7 +4,7 @@ import { StorageProvider } from '../storage/storage';
 import { StepCounters } from './step-counters';
 
 /** What a login leaves on the device. */
-export abstract class Session extends StepCounters {
+export abstract class StoredSession extends StepCounters {
   private readonly storage = inject(StorageProvider);
 
   /** The stored value, `undefined` when there is none. */
