@@ -8,7 +8,7 @@ export interface Company {
 /** Hazmat expert companies. */
 export const CompanyNameData: readonly Company[] = [
   // Placeholder for the real address.
-  { name: 'ZL Solutions Marine & Offshore', address: '14 Vantor Quay, 00000 PORT VANTOR' },
+  { name: 'ZL Solutions Marine & Offshore', address: '14 Zelmar Quay, 00000 PORT ZELMAR' },
   { name: 'Grieg Green AS', address: 'Bryggegata 6, 250, OSLO' },
   { name: 'GSR Services GmbH', address: 'Auf dem Brink 1, 21394 SUDERGELLERSEN' },
   { name: 'Maritime Asbestos Solutions B.V', address: 'BERKELSE POORT 95, 2651 JX, BERKEL EN RODENRIJS' },
@@ -18,7 +18,7 @@ export const CompanyNameData: readonly Company[] = [
   // Placeholder for the real address.
   { name: 'Lucion Services', address: 'F.A.O. A. N. Other, 1 Example Street, Gateshead, Tyne and Wear, NE0 0XX, UK' },
   // Placeholder for the real address.
-  { name: 'Zelmar Exploitation', address: '15 Vantor Quay, 00000 PORT VANTOR' },
+  { name: 'Zelmar Exploitation', address: '15 Zelmar Quay, 00000 PORT ZELMAR' },
 ];
 
 export const hazmatNameData: readonly string[] = CompanyNameData.map(({ name }) => name);

@@ -11,7 +11,7 @@ const STAFF = {
   userType: 'ZL_INTERNAL_USER',
   token: 'token-1',
   fullname: 'Mara van Quinn',
-  email: 'Mara@Vantor.example',
+  email: 'Mara@Zelmar.example',
 };
 const NOT_ADMITTED = { title: 'Login Failed!!', message: expect.stringContaining('IHM Expert/Manager') as string };
 
