@@ -6,7 +6,7 @@ import { openInWorker } from '../../src/providers/db-helper/open-store';
 import { compare, type Comparison } from './comparison';
 import { fleet } from './fleet';
 
-const STORED = 20_000;
+const STORED = 10_000;
 const MANY = 50_000;
 const FEW = 5_000;
 
@@ -17,7 +17,7 @@ export async function measure(): Promise<Comparison[]> {
 async function reading(): Promise<Comparison> {
   const database = new PouchDB(FOLDERS.DB_NAME);
   await database.bulkDocs(fleet(STORED), { new_edits: false });
-  const rounds = 7;
+  const rounds = 12;
   // A worker reads the database once: each round takes a new one.
   const stores = await Promise.all(Array.from({ length: rounds }, openInWorker));
   const fillCopy = () => {
@@ -31,7 +31,7 @@ async function reading(): Promise<Comparison> {
 
 async function changing(): Promise<Comparison> {
   const name = `applying changes to a copy of ${MANY} documents, against one of ${FEW}`;
-  return compare(name, 1.5, changesOf(copyOf(MANY)), changesOf(copyOf(FEW)), 50);
+  return compare(name, 1.5, changesOf(copyOf(MANY)), changesOf(copyOf(FEW)), 200);
 }
 
 /** Documents from all over the copy change, and after each of them another comes and goes; all as the worker sends them. */

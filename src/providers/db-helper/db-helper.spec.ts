@@ -4,6 +4,7 @@ import { AppManagerProvider } from '../app-manager/app-manager';
 import { NativeApiProvider } from '../native-api/native-api';
 import { DbHelperProvider, Written } from './db-helper';
 import { OPEN_STORE } from './open-store';
+import { reach } from './test-store';
 import { ReplicatingStore } from '../replication/replicating-store';
 
 interface Ship extends NewDocument {
@@ -15,7 +16,7 @@ let stores = 0;
 
 /** The provider over a store in memory; `engine` reaches the store past the provider, as a synchronisation does. */
 function setUp(engine = new ReplicatingStore(`test-${stores++}`)) {
-  const openStore = vi.fn(async () => engine);
+  const openStore = vi.fn(async () => reach(engine));
   TestBed.resetTestingModule().configureTestingModule({
     providers: [
       { provide: OPEN_STORE, useValue: openStore },

@@ -25,97 +25,107 @@ export interface Change {
   readonly doc?: StoreDocument;
 }
 
-type Index = Map<unknown, Set<string>>;
-const NONE: ReadonlySet<string> = new Set();
+/** Where a document stands in the copy; it stays there while the document changes. */
+interface Place {
+  document: StoreDocument;
+  /** The values under which indexes list it, by field: a reader may have edited the document. */
+  readonly listed: Record<string, unknown>;
+}
+
+type Index = Map<unknown, Set<Place>>;
+const NONE: ReadonlySet<Place> = new Set();
 
 /**
  * Documents in memory, in the order in which they came: one that changes keeps its place. What they are looked up by is
  * indexed at the first query; a query hands out the documents themselves.
  */
 export class DocumentCopy {
-  private readonly byId = new Map<string, StoreDocument>();
+  private readonly places = new Map<string, Place>();
   private readonly indexes = new Map<string, Index>();
   private list?: readonly StoreDocument[];
 
   get size(): number {
-    return this.byId.size;
+    return this.places.size;
   }
 
   get all(): readonly StoreDocument[] {
-    return (this.list ??= [...this.byId.values()]);
+    return (this.list ??= Array.from(this.places.values(), ({ document }) => document));
   }
 
   get ids(): string[] {
-    return [...this.byId.keys()];
+    return [...this.places.keys()];
   }
 
   /** The documents of these ids, without those that there aren't. */
   read(ids: Iterable<string>): StoreDocument[] {
     const documents: StoreDocument[] = [];
     for (const id of ids) {
-      const document = this.byId.get(id);
-      if (document) documents.push(document);
+      const place = this.places.get(id);
+      if (place) documents.push(place.document);
     }
     return documents;
-  }
-
-  handleChange({ id, deleted, doc }: Change): void {
-    if (doc && !deleted) this.set(doc);
-    else this.delete(id);
-  }
-
-  set(document: StoreDocument): void {
-    const isNew = !this.byId.has(document._id);
-    this.byId.set(document._id, document);
-    this.list = undefined;
-    for (const [field, index] of this.indexes) {
-      const ids = idsOf(index, document[field]);
-      // A document that moves to another value would come last there: the next query builds the index anew.
-      if (isNew) ids.add(document._id);
-      else if (!ids.has(document._id)) this.indexes.delete(field);
-    }
-  }
-
-  private delete(id: string): void {
-    const document = this.byId.get(id);
-    if (!document) return;
-    this.byId.delete(id);
-    this.list = undefined;
-    for (const [field, index] of this.indexes) idsOf(index, document[field]).delete(id);
   }
 
   find(selector: Selector): StoreDocument[] {
     return this.candidates(selector).filter(matcher(selector));
   }
 
+  handleChange({ id, deleted, doc }: Change): void {
+    this.list = undefined;
+    const place = this.places.get(id);
+    if (!doc || deleted) this.remove(id, place);
+    else if (place) this.replace(place, doc);
+    else this.append(id, doc);
+  }
+
+  private append(id: string, document: StoreDocument): void {
+    const place: Place = { document, listed: {} };
+    this.places.set(id, place);
+    for (const [field, index] of this.indexes) list(index, field, place);
+  }
+
+  private replace(place: Place, document: StoreDocument): void {
+    place.document = document;
+    for (const field of this.indexes.keys()) {
+      // It would come last under its new value: the next query builds the index anew.
+      if (place.listed[field] !== document[field]) this.indexes.delete(field);
+    }
+  }
+
+  private remove(id: string, place: Place | undefined): void {
+    if (!place) return;
+    this.places.delete(id);
+    for (const [field, index] of this.indexes) index.get(place.listed[field])?.delete(place);
+  }
+
   /** The fewest documents that an index names for the selector, else all. */
   private candidates(selector: Selector): readonly StoreDocument[] {
     const { _id: id } = selector;
     if (typeof id === 'string') return this.read([id]);
-    let fewest: ReadonlySet<string> | undefined;
+    let fewest: ReadonlySet<Place> | undefined;
     for (const field of INDEXED) {
       const value = selector[field];
       if (typeof value !== 'string') continue;
-      const ids = this.index(field).get(value) ?? NONE;
-      if (!fewest || ids.size < fewest.size) fewest = ids;
+      const places = this.index(field).get(value) ?? NONE;
+      if (!fewest || places.size < fewest.size) fewest = places;
     }
-    return fewest ? this.read(fewest) : this.all;
+    return fewest ? Array.from(fewest, ({ document }) => document) : this.all;
   }
 
   private index(field: string): Index {
     const known = this.indexes.get(field);
     if (known) return known;
     const index: Index = new Map();
-    for (const document of this.byId.values()) idsOf(index, document[field]).add(document._id);
+    for (const place of this.places.values()) list(index, field, place);
     this.indexes.set(field, index);
     return index;
   }
 }
 
-function idsOf(index: Index, value: unknown): Set<string> {
-  const known = index.get(value);
-  if (known) return known;
-  const ids = new Set<string>();
-  index.set(value, ids);
-  return ids;
+function list(index: Index, field: string, place: Place): void {
+  const value = place.document[field];
+  const places = index.get(value);
+  if (places) places.add(place);
+  else index.set(value, new Set([place]));
+  place.listed[field] = value;
 }

@@ -5,12 +5,13 @@ import { NativeApiProvider } from '../native-api/native-api';
 import { ReplicatingStore } from '../replication/replicating-store';
 import { DbHelperProvider, Written } from './db-helper';
 import { OPEN_STORE } from './open-store';
+import { reach } from './test-store';
 
 const PHOTO = new Blob(['photo']);
 const THUMBNAIL = new Blob(['thumbnail']);
 
 describe('FileDocuments', () => {
-  const engine = new ReplicatingStore('files');
+  const store = reach(new ReplicatingStore('files'));
   const uploaded: string[] = [];
   const showAlert = vi.fn(async () => undefined);
   let refused = '';
@@ -30,7 +31,7 @@ describe('FileDocuments', () => {
     };
     TestBed.configureTestingModule({
       providers: [
-        { provide: OPEN_STORE, useValue: async () => engine },
+        { provide: OPEN_STORE, useValue: async () => store },
         { provide: AppManagerProvider, useValue: { showAlert } },
         { provide: NativeApiProvider, useValue: device },
       ],

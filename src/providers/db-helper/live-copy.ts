@@ -1,5 +1,5 @@
 import { FOLDERS } from '../../models/app-constants/device';
-import { DocumentCopy, StoreDocument } from './document-copy';
+import { DocumentCopy } from './document-copy';
 import type { Store } from './open-store';
 import { shared } from './shared';
 
@@ -9,7 +9,8 @@ interface Copy {
   position?: number;
 }
 
-const PAGE = 1000;
+/** So few documents are taken at a time that a phone's screen goes on moving. */
+const PAGE = 250;
 
 /** The in-memory copy of the store, and what keeps it in line with the store. */
 export class LiveCopy {
@@ -73,7 +74,7 @@ export class LiveCopy {
     );
     await Promise.all(
       pages.map(async (page) => {
-        const found = JSON.parse(await store.read(page)) as StoreDocument[];
+        const found = await store.read(page);
         const byId = new Map(found.map((document) => [document._id, document]));
         for (const id of page) documents.handleChange({ id, doc: byId.get(id) });
       }),

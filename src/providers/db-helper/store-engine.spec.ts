@@ -24,6 +24,6 @@ describe('StoreEngine', () => {
     const [first] = await engine.find({ _id: 'a' });
     await other.remove(first);
     expect(await engine.changes(position)).toMatchObject({ ids: ['c', 'a'] });
-    expect(JSON.parse(await engine.read(['c', 'a']))).toMatchObject([{ _id: 'c' }]);
+    expect(await engine.read(['c', 'a'])).toMatchObject([{ _id: 'c' }]);
   });
 });

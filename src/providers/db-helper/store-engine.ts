@@ -90,9 +90,9 @@ export class StoreEngine {
     return { ids, position: this.changed.length };
   }
 
-  /** The documents of these ids that there are, as JSON: text reaches the other thread several times faster. */
-  async read(ids: readonly string[]): Promise<string> {
-    return JSON.stringify(this.documents.read(ids));
+  /** The documents of these ids, without those that there aren't. */
+  async read(ids: readonly string[]): Promise<StoreDocument[]> {
+    return this.documents.read(ids);
   }
 
   private async readAll(): Promise<void> {
