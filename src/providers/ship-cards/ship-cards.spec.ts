@@ -48,7 +48,7 @@ describe('ShipCardsProvider', () => {
 
   beforeEach(() => {
     const documents = new DocumentCopy();
-    for (const doc of DOCUMENTS) documents.set(doc as unknown as StoreDocument);
+    for (const doc of DOCUMENTS) documents.handleChange({ id: doc._id, doc: doc as unknown as StoreDocument });
     const last_sync = new Date().toISOString();
     const useValues = new Map<unknown, object>([
       [AppManagerProvider, { timeAgo }],
