@@ -1,7 +1,6 @@
 import { Injectable } from '@angular/core';
 import { FileOpener } from '@capacitor-community/file-opener';
 import { AppLauncher } from '@capacitor/app-launcher';
-import { EmailComposer } from 'capacitor-email-composer';
 import { AppConstants } from '../../models/app-constants';
 import { arrayBufferToBase64, b64toBlob, getImageSize } from './base64';
 import { contentType, fileName, isPdf } from './file-kind';
@@ -91,6 +90,7 @@ export class NativeApiProvider extends Transfers {
   async composeEmail(attachment: string, subject: string): Promise<void> {
     const files = await this.files();
     try {
+      const { EmailComposer } = await import('capacitor-email-composer');
       const content = { type: 'base64', path: await files.read(attachment), name: fileName(attachment) } as const;
       await EmailComposer.open({ subject, body: '', isHtml: true, attachments: [content] });
     } catch {
@@ -105,6 +105,7 @@ export class NativeApiProvider extends Transfers {
       return true;
     }
     try {
+      const { EmailComposer } = await import('capacitor-email-composer');
       const { hasAccount } = await EmailComposer.hasAccount();
       if (hasAccount) await EmailComposer.open({ to: [recipient], isHtml: true });
       return hasAccount;
