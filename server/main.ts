@@ -5,8 +5,9 @@ import { startServer } from './server.ts';
 // Settings: PORT (8100 or the next free one), HOST (this machine alone; 0.0.0.0 lets others in), DATA_DIR (data).
 const { PORT, HOST = '127.0.0.1', DATA_DIR = 'data' } = process.env;
 
-// An argument stands above them: the port that the development server expects.
-const [, , fixedPort = PORT] = process.argv;
+// An argument stands above them: the port where `ng serve` expects this server. It then serves the application itself.
+const [, , portForDevelopment] = process.argv;
+const fixedPort = portForDevelopment ?? PORT;
 
 function isFree(port: number): Promise<boolean> {
   return new Promise((resolve) => {
@@ -35,9 +36,10 @@ const { url } = await startServer({
   host: HOST,
 }).catch(giveUp);
 
+const address = portForDevelopment ? 'http://localhost:4200 as soon as it is built' : url;
 const width = Math.max(...SAMPLE_USERS.map(({ username }) => username.length));
 console.log(`
-  Vantor IHM runs at ${url}
+  Vantor IHM runs at ${address}
 
   Log in with the password "${SAMPLE_PASSWORD}" as
 ${SAMPLE_USERS.map(({ username, description }) => `    ${username.padEnd(width)}  ${description}`).join('\n')}

@@ -78,6 +78,18 @@ describe('NavigationProvider', () => {
     expect(navigation.pages()).toEqual(['LoginPage']);
   });
 
+  it('opens a dialog anew although the last one was closed before its code had come', async () => {
+    const progress = { message: 'Synchronizing', type: 'SYNC_IMG' } as const;
+    const closing = new AbortController();
+    holdBack('ProgressPopupPage');
+    const closed = navigation.openModal('ProgressPopupPage', progress, { signal: closing.signal });
+    closing.abort();
+    void navigation.openModal('ProgressPopupPage', progress, { signal: new AbortController().signal });
+    arrive();
+    expect(await closed).toBeUndefined();
+    await vi.waitFor(() => expect(navigation.overlays()).toBe(1));
+  });
+
   it('closes exactly the page that asks, once', async () => {
     await navigation.push('AssignShipsPage');
     await navigation.push('GenerateQrcodePage');

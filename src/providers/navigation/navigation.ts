@@ -156,9 +156,9 @@ export class NavigationProvider {
     create: (page: OverlayContent) => Promise<HTMLIonModalElement | HTMLIonPopoverElement>,
     signal?: AbortSignal,
   ): Promise<R | undefined> {
-    const shown = await this.once(name, async () => {
+    const open = async () => {
       const page = await this.prepareForOpener(name, parameters);
-      if (!page) return undefined;
+      if (!page || signal?.aborted) return undefined;
       const overlay = await create({ component: page.component, componentProps: page.inputs });
       this.overlays.update((count) => count + 1);
       const closed = overlay.onDidDismiss<R>();
@@ -166,7 +166,9 @@ export class NavigationProvider {
       if (signal?.aborted) void overlay.dismiss();
       signal?.addEventListener('abort', () => void overlay.dismiss());
       return { closed };
-    });
+    };
+    // No tap opens what a signal closes, and the next one may have to open while the last is still on its way.
+    const shown = await (signal ? open() : this.once(name, open));
     if (!shown) return undefined;
     const { data } = await shown.closed;
     this.overlays.update((count) => count - 1);
