@@ -21,6 +21,8 @@ import { zlMenu } from '../../../theme/icons';
 
 addIcons({ 'zl-menu': zlMenu });
 
+const NO_SHIPS = AppConstants.ShipPage.NO_SHIP_AVAILABE_WITHOUT_CREATE;
+
 /** Searches all ships of the server, whether or not they are on the device. */
 @Component({
   selector: 'ship-search-page',
@@ -45,10 +47,11 @@ export class ShipSearchPage {
   private readonly shipSearch = inject(ShipSearchProvider);
 
   protected readonly title = AppConstants.PageTitle.SHIP_SEARCH;
-  protected readonly noShips = AppConstants.ShipPage.NO_SHIP_AVAILABE_WITHOUT_CREATE;
 
   protected readonly shipViewData = signal<ShipViewModel[]>([]);
   protected readonly serverCall = signal(false);
+  /** A search that failed doesn't say that there is no such ship. */
+  protected readonly emptyText = signal<string>(NO_SHIPS);
   private latestSearch?: object;
 
   protected async onSearchInput(searchkeyword: string): Promise<void> {
@@ -58,6 +61,7 @@ export class ShipSearchPage {
     const ships = await this.shipSearch.getSHipDataFromServer(searchkeyword);
     if (this.latestSearch !== search) return;
     this.serverCall.set(false);
+    this.emptyText.set(ships instanceof Refusal ? ships.message : NO_SHIPS);
     if (ships instanceof Refusal) this.appManager.showToast(ships.message, 'top');
     else this.shipViewData.set(ships);
   }
