@@ -92,7 +92,7 @@ export class DashboardPage implements ViewWillEnter {
 
   /** When the device last synchronised, in words. */
   protected readonly synctime = signal('');
-  protected readonly fecthingData = signal(false);
+  protected readonly fecthingData = signal(true);
   protected readonly shipNames = signal('');
   protected readonly isSearching = signal(false);
   private readonly searchbar = viewChild(IonSearchbar);
@@ -166,6 +166,8 @@ export class DashboardPage implements ViewWillEnter {
   }
 
   private async syncEnded(): Promise<void> {
+    // An empty list says so only after it has been built with what has come.
+    this.fecthingData.set(true);
     if (await this.navigation.isTop(this.host)) await this.pageInit();
   }
 
