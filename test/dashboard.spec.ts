@@ -74,7 +74,8 @@ test('says that a synchronisation has failed, and starts the next one all the sa
   await signIn(page, 'emil');
   await expect(page.getByText('Oops! Sync failed')).toBeVisible();
   server.intercept = undefined;
-  await page.getByRole('button', { name: 'Synchronize all ships' }).click();
+  await page.getByRole('button', { name: 'Synchronize all ships' }).dblclick();
+  await expect(page.getByText('Sync already is in process')).toBeVisible();
   await expect(names(page)).toHaveText(EMILS_SHIPS);
 });
 
@@ -104,6 +105,11 @@ test('finds the ships of the whole server, and shows the answer to the latest qu
   await expect(names(page)).toHaveText(['Stella Serena', 'Stella Marina']);
   await card(page, 'Stella Marina').click();
   await expect(page).toHaveURL(/#\/ship-content$/);
+  await page.goBack();
+
+  server.intercept = () => Response.error();
+  await page.getByRole('searchbox').fill('calder');
+  await expect(page.locator('.empty-state')).toHaveText('Your internet connection is slow or unavailable');
 });
 
 /** Puts a file where the phone that the browser plays keeps its photos. */

@@ -10,7 +10,6 @@ import { SyncParametersProvider } from '../sync-parameters/sync-parameters';
 import { Sync1Provider } from '../sync1/sync1';
 
 const { ErrorMessage, LoaderMessage } = AppConstants;
-const START_DELAY = 100;
 
 /** All ships of the user; the same with the inspections and files of the ship on which the user worked last; one ship. */
 export type SyncTarget = [kind: 'ALL' | 'LastAccessed', ship?: undefined] | [kind: 'INDIVIDUAL', ship: ShipViewModel];
@@ -42,7 +41,6 @@ export class DashboardSyncProvider {
 
   async startSync(...target: SyncTarget): Promise<void> {
     if (!this.device.isInternetAvaliable()) return this.tellThatOffline();
-    await new Promise((resolve) => setTimeout(resolve, START_DELAY));
     if (this.sync.syncIsInProcess) return;
     this.sync.syncIsInProcess = true;
     this.sync.setPercentage(0);
