@@ -15,7 +15,7 @@ import type { LoginAnswer } from './login-answer';
 import { splitFullName } from './person-name';
 import { Refusal, SLOW_CONNECTION, refusalOf } from './refusal';
 import { greetingFor, parseNonQualifiedUsers, rolesOfQualifications, rolesWithoutQualification } from './roles';
-import { OwnedShip, channelsOfShips } from './ship-channels';
+import { OwnedShip, channelsOfShips } from './owned-ships';
 
 const { ErrorMessage, LDAP_USER_TYPE } = AppConstants;
 const NO_SHIP_LIST = new Refusal('Something went wrong in client ship data', ErrorMessage.NO_NETWRK_FOUND_TITLE);
