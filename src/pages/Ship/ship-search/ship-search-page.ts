@@ -1,4 +1,4 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, OnDestroy, inject, signal } from '@angular/core';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonCard } from '@ionic/angular/ion-card';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -41,7 +41,7 @@ const NO_SHIPS = AppConstants.ShipPage.NO_SHIP_AVAILABE_WITHOUT_CREATE;
   ],
   templateUrl: './ship-search-page.html',
 })
-export class ShipSearchPage {
+export class ShipSearchPage implements OnDestroy {
   private readonly appManager = inject(AppManagerProvider);
   private readonly navigation = inject(NavigationProvider);
   private readonly shipSearch = inject(ShipSearchProvider);
@@ -53,6 +53,10 @@ export class ShipSearchPage {
   /** A search that failed doesn't say that there is no such ship. */
   protected readonly emptyText = signal<string>(NO_SHIPS);
   private latestSearch?: object;
+
+  ngOnDestroy(): void {
+    this.latestSearch = undefined;
+  }
 
   protected async onSearchInput(searchkeyword: string): Promise<void> {
     const search = (this.latestSearch = {});
