@@ -1,3 +1,4 @@
+import { cp, rename, rm } from 'node:fs/promises';
 import { type Page, expect, test as base } from '@playwright/test';
 import { logIn } from './device.ts';
 import { SHIP_CHANNEL, openDevice, synchronise } from './support/sync-device.ts';
@@ -121,6 +122,29 @@ test('documents that the server refuses are offered again, by the next page too'
   server.calm();
   expect(await synchronise(page, SHIP_CHANNEL)).toBe('complete');
   expect(server.documents.get('refused')).toBeDefined();
+});
+
+test('a server that is restored from a backup gets again what it has lost', async ({ context, server }, testInfo) => {
+  const [dataDir, backup] = [testInfo.outputPath('data'), testInfo.outputPath('backup')];
+  await server.documents.save([ship('ZL41072', ['inspection'])]);
+  const page = await openDevice(context, server.url, 'emil');
+  const record = async (_id: string) => {
+    await page.evaluate((_id) => window.app.database.createDocument({ _id, type: 'history' }, 'inspection'), _id);
+    expect(await synchronise(page, SHIP_CHANNEL)).toBe('complete');
+  };
+  await record('before');
+  await server.stop();
+  await cp(dataDir, backup, { recursive: true });
+  await server.start();
+  await record('after');
+
+  await server.stop();
+  await rm(dataDir, { recursive: true });
+  await rename(backup, dataDir);
+  await server.start();
+  expect(server.documents.get('after')).toBeUndefined();
+  expect(await synchronise(page, SHIP_CHANNEL)).toBe('complete');
+  expect(server.documents.get('after')).toBeDefined();
 });
 
 test('a phone fetches thumbnails and plans, and sends its photos', async ({ context, server }) => {

@@ -1,4 +1,5 @@
 import PouchDB from 'pouchdb-browser';
+import { FOLDERS } from '../../src/models/app-constants/device';
 import { LiveCopy } from '../../src/providers/db-helper/live-copy';
 import { openInWorker } from '../../src/providers/db-helper/open-store';
 import type { RemoteDatabase } from '../../src/providers/db-helper/remote-database';
@@ -13,15 +14,30 @@ export async function measure(server: RemoteDatabase): Promise<Comparison[]> {
   const channels = [...new Set(fleet(FLEET_SIZE).map((document) => document.channels ?? ''))];
   const isShip = (channel: string) => channel.startsWith('SHIP_');
   const pulls = [channels.filter(isShip), channels.filter((channel) => !isShip(channel))];
-  const run = await synchronisation(server, pulls);
-  const bare = bareReplication(server, pulls);
+
+  let run: Run = async () => undefined;
+  let bareRun: Run = async () => undefined;
+  const firstRun = async () => {
+    run = await onNewDevice(server, pulls);
+    await run();
+  };
+  const firstBareRun = async () => {
+    bareRun = onNewDatabase(server, pulls);
+    await bareRun();
+  };
   return [
-    await compare(`synchronising ${FLEET_SIZE} documents for the first time`, 0.6, run, bare, 1),
-    await compare('synchronising again, with nothing new', 1, run, bare),
+    await compare(`synchronising ${FLEET_SIZE} documents for the first time`, 0.6, firstRun, firstBareRun, 2),
+    await compare(
+      'synchronising again, with nothing new',
+      1,
+      () => run(),
+      () => bareRun(),
+    ),
   ];
 }
 
-async function synchronisation(server: RemoteDatabase, pulls: readonly string[][]): Promise<Run> {
+async function onNewDevice(server: RemoteDatabase, pulls: readonly string[][]): Promise<Run> {
+  await new PouchDB(FOLDERS.DB_NAME).destroy();
   const store = await openInWorker();
   const copy = new LiveCopy(async () => store);
   const onProgress = proxy(() => undefined);
@@ -32,8 +48,8 @@ async function synchronisation(server: RemoteDatabase, pulls: readonly string[][
   };
 }
 
-function bareReplication({ url, ...auth }: RemoteDatabase, pulls: readonly string[][]): Run {
-  const database = new PouchDB('bare');
+function onNewDatabase({ url, ...auth }: RemoteDatabase, pulls: readonly string[][]): Run {
+  const database = new PouchDB(crypto.randomUUID());
   const gateway = new PouchDB(url, { auth });
   return async () => {
     for (const channels of pulls) {
