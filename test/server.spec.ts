@@ -133,18 +133,21 @@ test('loses nothing that it has confirmed when it is killed', async ({ dataDir }
     await pull(gateway, store, [TERN]);
     for (const id of confirmed) await expect(store.get(id), id).resolves.toBeDefined();
 
-    setTimeout(() => program.kill('SIGKILL'), 100 + Math.random() * 200);
     try {
-      for (;;) {
+      for (let written = 0; ; written++) {
+        // At any moment of the writes that follow.
+        if (written === 2) setTimeout(() => program.kill('SIGKILL'), Math.random() * 100);
         const { id } = await store.post({ channels: TERN });
         await store.replicate.to(gateway, { retry: false });
         confirmed.push(id);
       }
     } catch {
       // The server has gone.
+    } finally {
+      program.kill('SIGKILL');
     }
   }
-  expect(confirmed.length).toBeGreaterThan(3);
+  expect(confirmed.length).toBeGreaterThanOrEqual(6);
 });
 
 test('turns away whoever is not signed in', async ({ server }) => {

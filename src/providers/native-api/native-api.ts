@@ -79,7 +79,7 @@ export class NativeApiProvider extends Transfers {
   /** Leaves the application for the phone's own browser; in a browser it opens another tab. */
   async openURL(address: string): Promise<void> {
     if (this.isPlatformBrowser()) window.open(address, '_blank', 'noopener');
-    else await AppLauncher.openUrl({ url: address });
+    else await AppLauncher.openUrl({ url: address }).catch(() => undefined);
   }
 
   openWithSystemBrowser(address: string): Promise<void> {

@@ -84,7 +84,7 @@ function bearer(token?: string): Headers {
 }
 
 function jsonHeaders(token?: string): Headers {
-  return { 'Content-Type': 'application/json', ...bearer(token) };
+  return { 'Content-Type': AppConstants.APPLICATION_JSON, ...bearer(token) };
 }
 
 async function readJson<Body>(reply: Response): Promise<Body> {
