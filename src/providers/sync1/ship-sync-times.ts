@@ -26,7 +26,7 @@ export class ShipSyncTimesProvider {
   private readonly storage = inject(StorageProvider);
 
   /** Notes that the ships of these channels have just been synchronised; false when there are none. */
-  async savelastSyncTime(channels: readonly string[]): Promise<boolean> {
+  async savelastSyncTimeForIndividualShip(channels: readonly string[]): Promise<boolean> {
     const ships = await this.shipsOf(channels);
     if (ships.length === 0) return false;
     const last_sync = syncTime();

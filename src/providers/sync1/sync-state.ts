@@ -11,9 +11,6 @@ export abstract class SyncState {
   private readonly initialDone = signal(false);
   private readonly profilePullStarted = signal(false);
 
-  /** Ship channels of the current run, or of the last one. */
-  shipsNeedsToSync: readonly string[] = [];
-
   /** Progress of the current run: a whole number with "%", or the empty text. */
   get syncpercentage(): string {
     return this.percentage();

@@ -86,7 +86,7 @@ export class Sync1Provider extends SyncState {
       images.push(...(await this.getMissingImageDocs(rows)));
       if (images.length === 0) return;
       await this.uploadFiles(progress, images);
-      await this.pushDataToServer(progress);
+      await this.push(progress);
     };
     return this.run('syncMissingImages', upload, images);
   }
@@ -127,11 +127,6 @@ export class Sync1Provider extends SyncState {
     return this.readShipChannels().catch(() => []);
   }
 
-  /** By the key that `shipKey` gives; empty when this device has never synchronised the ship. */
-  getlastSyncTimeForIndividualShip(key: string): Promise<string> {
-    return this.shipTimes.getlastSyncTimeForIndividualShip(key);
-  }
-
   /** Starts when the run before it has ended. */
   private run(
     kind: SyncKind,
@@ -142,10 +137,8 @@ export class Sync1Provider extends SyncState {
     this.lastRun = start.then(async () => {
       this.syncIsInProcess = true;
       this.syncInitiatedName = kind;
-      this.shipsNeedsToSync = [];
-      const isComplete = await Progress.of((progress) =>
-        steps(progress).finally(() => this.database.getAllRecordForSync()),
-      ).then(
+      const stepsAndCopy = (progress: Progress) => steps(progress).finally(() => this.database.getAllRecordForSync());
+      const isComplete = await Progress.of(stepsAndCopy).then(
         () => true,
         () => false,
       );
@@ -159,17 +152,17 @@ export class Sync1Provider extends SyncState {
     ship_channels: readonly string[],
     LastAccessed?: 'LastAccessed',
   ): Promise<void> {
-    this.shipsNeedsToSync = ship_channels;
     await this.pull(progress, ship_channels);
-    if (LastAccessed) this.shipsNeedsToSync = (await this.lastAccessedShips()) ?? ship_channels;
-    const inspections = await this.getAllInspectionListFromShipList(this.shipsNeedsToSync);
+    const ships = (LastAccessed && (await this.lastAccessedShips())) || ship_channels;
+    const inspections = await this.getAllInspectionListFromShipList(ships);
     this.setPercentage(this.percentages.ships);
     if (inspections.length) {
       await this.pull(progress, inspections);
       this.setPercentage(this.percentages.inspections);
     }
-    if (!this.device.isPlatformBrowser()) await this.moveFiles(progress, [...this.shipsNeedsToSync, ...inspections]);
-    await this.pushDataToServer(progress);
+    if (!this.device.isPlatformBrowser()) await this.moveFiles(progress, [...ships, ...inspections]);
+    await this.push(progress);
+    if (this.syncInitiatedName !== 'ASSIGN') await this.saveSyncTimes(progress, ships);
   }
 
   private async moveFiles(progress: Progress, channels: readonly string[]): Promise<void> {
@@ -206,14 +199,6 @@ export class Sync1Provider extends SyncState {
   }
 
   /** Sends every change that the server lacks, whatever ship it belongs to. */
-  private async pushDataToServer(progress: Progress): Promise<void> {
-    await this.push(progress);
-    if (this.syncInitiatedName === 'ASSIGN') return;
-    const isStamped = await this.shipTimes.savelastSyncTime(this.shipsNeedsToSync);
-    // A stamp that waited on the device for the next run would conflict with those of all other devices.
-    if (isStamped) await this.push(progress);
-  }
-
   private async push(progress: Progress): Promise<void> {
     const moved = proxy(progress.moved);
     await this.exchange(progress, (store, server) => store.push(server, moved));
@@ -228,6 +213,12 @@ export class Sync1Provider extends SyncState {
     progress.check();
     if (result === 'unauthorized') this.parameters.forget();
     if (result !== 'done') throw new Error(`The exchange has ended with "${result}".`);
+  }
+
+  private async saveSyncTimes(progress: Progress, ships: readonly string[]): Promise<void> {
+    const isStamped = await this.shipTimes.savelastSyncTimeForIndividualShip(ships);
+    // A stamp that waited on the device for the next run would conflict with those of all other devices.
+    if (isStamped) await this.push(progress);
   }
 
   private closeSyncProcess(isComplete: boolean, images: readonly UploadedImage[]): void {
