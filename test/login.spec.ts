@@ -94,8 +94,14 @@ test('stores the login that was sent, whatever the field says meanwhile', async 
 test('renews a login that the server accepts no longer, and goes on', async ({ page, server }) => {
   await signIn(page, 'emil');
   await expect(page.getByText('Last Sync')).toBeVisible();
-  server.intercept = ({ url }) => (url.endsWith('syncInfo') ? new Response('{}', { status: 401 }) : undefined);
+  const answerWith = (status: number) => {
+    server.intercept = ({ url }) => (url.endsWith('syncInfo') ? new Response('{}', { status }) : undefined);
+  };
+  answerWith(502);
   await page.reload();
+  await expect(page.getByText('Oops! Sync failed')).toBeVisible();
+  answerWith(401);
+  await page.getByRole('button', { name: 'Synchronize all ships' }).click();
   await expect(page.getByText('Invalid Token! Please login again')).toBeVisible();
 
   server.intercept = undefined;

@@ -44,13 +44,11 @@ export class DashboardSyncProvider {
     if (this.sync.syncIsInProcess) return;
     this.sync.syncIsInProcess = true;
     this.sync.setPercentage(0);
-    if ((await this.parameters.callSyncGatewayInfoApiFromServer()) === 'error') {
-      this.sync.syncIsInProcess = false;
-      this.appManager.showToast(ErrorMessage.INVALID_TOKEN, 'top');
-      await this.openLoginPopup(...target);
-    } else {
-      await this.runSync(...target);
-    }
+    const failure = await this.parameters.callSyncGatewayInfoApiFromServer();
+    if (!failure) return this.runSync(...target);
+    this.sync.syncIsInProcess = false;
+    this.appManager.showToast(failure === 'error' ? ErrorMessage.INVALID_TOKEN : ErrorMessage.SYNC_FAIL, 'top');
+    if (failure === 'error') await this.openLoginPopup(...target);
   }
 
   /** Once the user has logged in again, the refused synchronisation starts anew. */

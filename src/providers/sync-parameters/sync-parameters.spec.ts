@@ -19,6 +19,7 @@ describe('SyncParametersProvider', () => {
     AppConstants.CREDENTIAL_PASSPHRASE = 'secret';
     AppConstants.USERNAME = 'emil';
     AppConstants.BASE_URL = CONFIGURED;
+    AppConstants.MAINTENANCE_URL = '';
     answer = {
       param1: encodeURIComponent(encrypt('https://gateway.example/db')),
       param2: encodeURIComponent(encrypt('emil')),
@@ -67,12 +68,12 @@ describe('SyncParametersProvider', () => {
     },
   );
 
-  it('gives nobody the rights of somebody else', async () => {
+  it('gives nobody the rights of somebody else, but everybody the notices of maintenance', async () => {
     await parameters.callSyncGatewayInfoApiFromServer();
     AppConstants.USERNAME = 'olof';
     server.CallRestWebService.mockResolvedValueOnce({ ok: false, timedOut: true });
-    expect(await parameters.callSyncGatewayInfoApiFromServer()).toBe('error');
-    expect(AppConstants.SYNC_GATEWAY_USER).toBe('');
+    expect(await parameters.callSyncGatewayInfoApiFromServer()).toBe('unreachable');
+    expect(AppConstants).toMatchObject({ SYNC_GATEWAY_USER: '', MAINTENANCE_URL: 'notice.json' });
 
     const late = parameters.callSyncGatewayInfoApiFromServer();
     parameters.forget();
