@@ -9,6 +9,7 @@ import { NativeApiProvider } from '../native-api/native-api';
 import { ReplicatingStore } from '../replication/replicating-store';
 import { StorageProvider } from '../storage/storage';
 import { SyncParametersProvider } from '../sync-parameters/sync-parameters';
+import { WebServiceHelperProvider } from '../web-service-helper/web-service-helper';
 import { Sync1Provider } from './sync1';
 
 const END_EVENTS = [
@@ -49,11 +50,14 @@ async function setUp(...documents: Fixture[]) {
   });
   const storage = new Map<string, unknown>();
   const parameters = { callSyncGatewayInfoApiFromServer: async () => undefined, forget: vi.fn() };
+  const device = { isPlatformBrowser: () => true, isInternetAvaliable: () => true };
+  const server = { CallRestWebService: vi.fn() };
   TestBed.configureTestingModule({
     providers: [
       { provide: OPEN_STORE, useValue: async () => store },
       { provide: SyncParametersProvider, useValue: parameters },
-      { provide: NativeApiProvider, useValue: { isPlatformBrowser: () => true } },
+      { provide: NativeApiProvider, useValue: device },
+      { provide: WebServiceHelperProvider, useValue: server },
       {
         provide: AppManagerProvider,
         useValue: { getCurrentUserRole: async () => AppConstants.LOGGED_IN_USER_ROLE, hideLoader: () => undefined },
@@ -75,7 +79,7 @@ async function setUp(...documents: Fixture[]) {
       ends.push(`${event} ${outcome} ${sync.syncpercentage}${sync.syncIsInProcess ? ' locked' : ''}`);
     });
   }
-  return { sync, store, pull, push, storage, parameters, steps, ends };
+  return { sync, store, pull, push, storage, parameters, device, server, steps, ends };
 }
 
 const FLEET = [
@@ -214,6 +218,28 @@ describe('Sync1Provider', () => {
       sync.replicateRemoteDbToLocalDbForUserProfile('Logout'),
     ]);
     expect(ends).toEqual(['synccallback complete 99%', 'synccallbackForLogout complete 99%']);
+  });
+
+  it('sends requests for sampling until the server has accepted each, and never twice', async () => {
+    const request = { type: 'email_to_manager', user_id: 'emil', status: 0, responsible_person: {} };
+    const requests = ['Heron', 'Tern'].map((ship_name) => ({ ...request, _id: ship_name, ship_name }));
+    const { sync, storage, server, device, ends } = await setUp(...requests, {
+      ...request,
+      _id: 'other',
+      user_id: 'olof',
+    });
+    storage.set('token', 'token');
+    const sent = () => server.CallRestWebService.mock.calls.splice(0).map(([, email]) => email.shipName);
+    server.CallRestWebService.mockResolvedValue({ ok: true, body: { response: { status: 'SUCCESS' } } });
+    server.CallRestWebService.mockResolvedValueOnce({ ok: false, timedOut: true });
+    await sync.getEmailDataTobeSend();
+    expect(sent()).toEqual(['Heron', 'Tern']);
+    vi.spyOn(device, 'isInternetAvaliable').mockReturnValueOnce(false);
+    await sync.getEmailDataTobeSend();
+    expect(sent()).toEqual([]);
+    await sync.getEmailDataTobeSend();
+    expect(sent()).toEqual(['Heron']);
+    expect(ends).toEqual(['synccallback complete 99%', 'synccallback internetError ', 'synccallback complete 99%']);
   });
 
   it('answers only the latest of several searches', async () => {

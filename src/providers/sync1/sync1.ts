@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { proxy } from 'comlink';
 import { AppConstants } from '../../models/app-constants';
+import type { EmailToManagerModel } from '../../models/Client/email-to-manager-model';
 import type { ImageModel } from '../../models/File/image-model';
 import type { UploadedImage } from '../../models/File/uploaded-image';
 import type { ShipCreationModel } from '../../models/Ship/ship-creation-model';
@@ -12,6 +13,7 @@ import type { Store } from '../db-helper/open-store';
 import type { Selector } from '../db-helper/selector';
 import { Events, SyncOutcome } from '../events/events';
 import { NativeApiProvider } from '../native-api/native-api';
+import { OnboardInspectionProvider } from '../onboard-inspection/onboard-inspection';
 import type { ExchangeResult } from '../replication/replicating-store';
 import { StorageProvider } from '../storage/storage';
 import { SyncParametersProvider } from '../sync-parameters/sync-parameters';
@@ -40,6 +42,7 @@ export class Sync1Provider extends SyncState {
   private readonly device = inject(NativeApiProvider);
   private readonly events = inject(Events);
   private readonly files = inject(FileSyncProvider);
+  private readonly onboardInspection = inject(OnboardInspectionProvider);
   private readonly parameters = inject(SyncParametersProvider);
   private readonly shipTimes = inject(ShipSyncTimesProvider);
   private readonly storage = inject(StorageProvider);
@@ -120,6 +123,31 @@ export class Sync1Provider extends SyncState {
     this.userProfileDocSynStarted = true;
     await this.pullBeside([profileChannel()]);
     this.userProfileDocSynStarted = false;
+  }
+
+  /** Sends the changes of this device beside any run, and says how that went. */
+  async pushDataToServerAndCloseSyncProcessforPUSH(): Promise<void> {
+    const outcome = await Progress.of((progress) => this.push(progress)).then(
+      () => 'Completed ',
+      () => 'Push error ',
+    );
+    await this.appManager.showAlert('', outcome);
+  }
+
+  /** Sends the user's requests for sampling that still wait, as a run of the latest kind. */
+  getEmailDataTobeSend(): Promise<void> {
+    return this.run(this.syncInitiatedName, async (progress) => {
+      const waiting = {
+        type: DocumentType.EMAIL_TO_MANAGER,
+        user_id: AppConstants.USERNAME,
+        status: AppConstants.EMAIL_STATUS.PENDING,
+      };
+      for (const request of await this.find<EmailToManagerModel>(waiting)) {
+        if (!this.device.isInternetAvaliable()) throw new Error('There is no connection.');
+        await this.onboardInspection.sendMailToManagerOnline(request);
+        progress.moved();
+      }
+    });
   }
 
   /** The channels of the user's ships; none when they can't be read. */
