@@ -4,7 +4,7 @@ import { AppManagerProvider } from '../../providers/app-manager/app-manager';
 import { NativeApiProvider } from '../../providers/native-api/native-api';
 import { NavigationProvider } from '../../providers/navigation/navigation';
 import { Credentials, toLogin } from '../../providers/session/credentials';
-import { Refusal, SLOW_CONNECTION } from '../../providers/session/refusal';
+import { Refusal, SLOW_CONNECTION } from '../../providers/web-service-helper/refusal';
 import type { SessionProvider } from '../../providers/session/session';
 
 const { BUTTON_NAMES, ErrorMessage } = AppConstants;

@@ -8,7 +8,7 @@ import { IonInput } from '@ionic/angular/ion-input';
 import { addIcons } from 'ionicons';
 import { TickerComponent } from '../../components/ticker/ticker';
 import { AppUpdateProvider } from '../../providers/app-update/app-update';
-import { Refusal } from '../../providers/session/refusal';
+import { Refusal } from '../../providers/web-service-helper/refusal';
 import { StorageProvider } from '../../providers/storage/storage';
 import { padlock, person } from '../../theme/icons';
 import { LoginForm } from './login-form';

@@ -9,7 +9,7 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
 import { close } from 'ionicons/icons';
 import { AppConstants } from '../../models/app-constants';
-import { Refusal } from '../../providers/session/refusal';
+import { Refusal } from '../../providers/web-service-helper/refusal';
 import { LoginForm } from './login-form';
 
 addIcons({ close });

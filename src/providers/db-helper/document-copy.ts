@@ -1,4 +1,4 @@
-import type { DocumentEnvelope } from '../../models/document';
+import type { DocumentEnvelope, Stored } from '../../models/document';
 import { Selector, matcher } from './selector';
 
 /** Any document of the store, whatever fields its type adds. */
@@ -54,6 +54,10 @@ export class DocumentCopy {
 
   get ids(): string[] {
     return [...this.places.keys()];
+  }
+
+  get<T = StoreDocument>(id: string): Stored<T> | undefined {
+    return this.places.get(id)?.document as Stored<T> | undefined;
   }
 
   /** The documents of these ids, without those that there aren't. */

@@ -3,6 +3,7 @@ import type { DocumentEnvelope, NewDocument } from '../../models/document';
 import { DocumentCopy, StoreDocument } from './document-copy';
 import { Selector } from './selector';
 import { shared } from './shared';
+import { unless } from './unless';
 
 /** What the store answers to an accepted write. */
 export interface Written {
@@ -140,12 +141,4 @@ export class StoreEngine {
   private connect(): Database {
     return new PouchDB(this.name, { auto_compaction: true, revs_limit: 200 });
   }
-}
-
-/** Turns the store's answer with this status into a value; any other failure goes on. */
-function unless<T>(status: number, value: T): (error: { status?: number }) => T {
-  return (error) => {
-    if (error.status === status) return value;
-    throw error;
-  };
 }

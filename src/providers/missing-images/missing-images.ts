@@ -1,6 +1,5 @@
 import { Injectable, inject } from '@angular/core';
 import { AppConstants } from '../../models/app-constants';
-import type { Stored } from '../../models/document';
 import type { ImageModel } from '../../models/File/image-model';
 import type { LocationCreateModel } from '../../models/Location/location-create-model';
 import type { ShipCreationModel } from '../../models/Ship/ship-creation-model';
@@ -31,13 +30,15 @@ export class MissingImagesProvider {
     await this.database.prepareGlobalData();
     const channels = await this.sync.getUserProfileData();
     const { docs: ships } = await this.dbviews.getShipByChannelsAndTypeShip(channels);
-    const details = ships.flatMap((ship) => this.read<ShipGeneralDetailsModel>(ship.general_details) ?? []);
+    const details = ships.flatMap(
+      (ship) => this.database.documents.get<ShipGeneralDetailsModel>(ship.general_details) ?? [],
+    );
     return inOrderOf('ship_name', details);
   }
 
   /** The ship's own, and those of its newest inspection. */
   async getMissingImages(shipId: string): Promise<MissingImage[] | 'fail'> {
-    const ship = this.read<ShipCreationModel>(shipId);
+    const ship = this.database.documents.get<ShipCreationModel>(shipId);
     const inspection = this.inspections.getLastInspectionByShip(shipId);
     if (!ship || inspection === 'nodata') return [];
     const ids = await this.listMissing(ship.channels, channel_type.INSPECTION_CHANNEL + inspection.uid);
@@ -78,8 +79,8 @@ export class MissingImagesProvider {
       check && (await this.dbviews.getHazardDetailsofImage(DocumentType.EXPECTED_HAZARD, check.hazard_id));
     if (!hazards || hazards === 'fail') return undefined;
     const [{ location_id, material_name }] = hazards;
-    const location = this.read<LocationCreateModel>(location_id)?.general_details;
-    const image = this.read<ImageModel>(id);
+    const location = this.database.documents.get<LocationCreateModel>(location_id)?.general_details;
+    const image = this.database.documents.get<ImageModel>(id);
     return (
       location &&
       image && {
@@ -91,9 +92,5 @@ export class MissingImagesProvider {
         filename: image.filename,
       }
     );
-  }
-
-  private read<T>(id: string): Stored<T> | undefined {
-    return this.database.documents.read([id])[0] as Stored<T> | undefined;
   }
 }

@@ -1,4 +1,5 @@
 import type { RemoteDatabase } from '../db-helper/remote-database';
+import { unless } from '../db-helper/unless';
 
 /** A revision as it travels: the document's fields, and the history by which every side places it. */
 export interface Revision {
@@ -125,14 +126,6 @@ export class Gateway {
       silence.end();
     }
   }
-}
-
-/** Turns the server's answer with this status into a value; any other failure goes on. */
-export function unless<T>(status: number, value: T): (error: unknown) => T {
-  return (error) => {
-    if (error instanceof RefusedError && error.status === status) return value;
-    throw error;
-  };
 }
 
 function notePath(name: string): string {

@@ -1,8 +1,9 @@
 import type { RemoteDatabase } from '../db-helper/remote-database';
 import type { StoreDocument } from '../db-helper/document-copy';
 import { StoreEngine } from '../db-helper/store-engine';
+import { unless } from '../db-helper/unless';
 import { Checkpoint } from './checkpoint';
-import { Changes, Gateway, Position, Revision, Revisions, unless } from './gateway';
+import { Changes, Gateway, Position, Revision, Revisions } from './gateway';
 import { mergeRevisions } from './merge-revisions';
 import { Positions, groupByPosition, moveTo } from './positions';
 
@@ -147,7 +148,7 @@ export class ReplicatingStore extends StoreEngine {
     const changes = await gateway.changes(channels, since, PAGE);
     const wanted: Record<string, string[]> = {};
     for (const { id, changes: revisions } of changes.results) {
-      const [current] = this.documents.read([id]);
+      const current = this.documents.get(id);
       for (const { rev } of revisions) {
         this.serversOwn.add(`${id} ${rev}`);
         if (rev !== current?._rev) (wanted[id] ??= []).push(rev);

@@ -3,7 +3,7 @@ import { provideIonicAngular } from '@ionic/angular/provide';
 import { DbHelperProvider } from '../db-helper/db-helper';
 import { PAGE_LOADER } from '../navigation/navigation';
 import { StorageProvider } from '../storage/storage';
-import { Refusal } from './refusal';
+import { Refusal } from '../web-service-helper/refusal';
 import { SessionProvider } from './session';
 
 const CREDENTIALS = { username: 'mara', password: ' Secret ' };

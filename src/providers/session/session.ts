@@ -13,7 +13,7 @@ import { WebServiceHelperProvider } from '../web-service-helper/web-service-help
 import type { Credentials } from './credentials';
 import type { LoginAnswer } from './login-answer';
 import { splitFullName } from './person-name';
-import { Refusal, SLOW_CONNECTION, refusalOf } from './refusal';
+import { Refusal, SLOW_CONNECTION, refusalOf } from '../web-service-helper/refusal';
 import { greetingFor, parseNonQualifiedUsers, rolesOfQualifications, rolesWithoutQualification } from './roles';
 import { OwnedShip, channelsOfShips } from './owned-ships';
 

@@ -55,7 +55,7 @@ export class ShipCardsProvider {
     times: ReadonlyMap<string, string>,
   ): Promise<ShipViewModel | undefined> {
     if (!(await this.isOfUser(ship))) return undefined;
-    const details = this.read<ShipGeneralDetailsModel>(ship.general_details);
+    const details = this.database.documents.get<ShipGeneralDetailsModel>(ship.general_details);
     if (!details) return undefined;
     const lastSync = times.get(shipKey(details));
     return Object.assign(new ShipViewModel(), {
@@ -69,7 +69,7 @@ export class ShipCardsProvider {
       client: ship.client,
       inspections_arr: ship.inspections,
       last_sync: lastSync ? this.appManager.timeAgo(lastSync) : AppConstants.ErrorMessage.NOT_SYNCED,
-      shipImage: await this.thumbnailOf(this.read<ImageModel>(details.ship_photo)),
+      shipImage: await this.thumbnailOf(this.database.documents.get<ImageModel>(details.ship_photo)),
     });
   }
 
@@ -84,9 +84,5 @@ export class ShipCardsProvider {
       ? photo?.thumb_remote_url && this.appManager.fetchFileUrl(photo.thumb_remote_file_key)
       : photo?.thumb_localpath && (await this.device.thumbnailAddress(photo.thumb_localpath));
     return address || AppConstants.IMAGE_PATH.DEFAULT_IMG_PATH;
-  }
-
-  private read<T>(id: string): Stored<T> | undefined {
-    return this.database.documents.read([id])[0] as Stored<T> | undefined;
   }
 }

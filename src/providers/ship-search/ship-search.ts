@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { AppConstants } from '../../models/app-constants';
 import type { ShipViewModel } from '../../models/Ship/ship-view-model';
 import { AppManagerProvider } from '../app-manager/app-manager';
-import { Refusal, refusalOf } from '../session/refusal';
+import { Refusal, refusalOf } from '../web-service-helper/refusal';
 import { StorageProvider } from '../storage/storage';
 import { WebServiceHelperProvider } from '../web-service-helper/web-service-helper';
 import { ShipEntry, cardOfEntry } from './ship-entry';

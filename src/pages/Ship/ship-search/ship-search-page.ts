@@ -15,7 +15,7 @@ import { AppConstants } from '../../../models/app-constants';
 import type { ShipViewModel } from '../../../models/Ship/ship-view-model';
 import { AppManagerProvider } from '../../../providers/app-manager/app-manager';
 import { NavigationProvider } from '../../../providers/navigation/navigation';
-import { Refusal } from '../../../providers/session/refusal';
+import { Refusal } from '../../../providers/web-service-helper/refusal';
 import { ShipSearchProvider } from '../../../providers/ship-search/ship-search';
 import { zlMenu } from '../../../theme/icons';
 

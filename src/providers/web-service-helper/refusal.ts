@@ -1,9 +1,9 @@
 import { AppConstants } from '../../models/app-constants';
-import type { RequestFailure } from '../web-service-helper/reply';
+import type { RequestFailure } from './reply';
 
 const { NO_NETWRK_FOUND_TITLE, SLOW_INTERNET, SOME_THING_WRONG } = AppConstants.ErrorMessage;
 
-/** Why a login came to nothing. Without a title the message is the server's own. */
+/** Why the server didn't do what the user wanted. Without a title the message is the server's own. */
 export class Refusal {
   constructor(
     readonly message: string,
