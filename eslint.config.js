@@ -31,7 +31,7 @@ const importsPointDown = LAYERS.map((layer, index) => ({
 }));
 
 /** What a browser fetches before the login screen shows. */
-const FIRST_LOAD = ['app', 'providers', 'pages/Login', 'components/manage-cookies', 'components/ticker'];
+const FIRST_LOAD = ['app', 'providers', 'pages/session', 'components/information'];
 
 const firstLoadStaysSmall = {
   files: FIRST_LOAD.map((folder) => `src/${folder}/**/*.ts`),

@@ -7,7 +7,7 @@ import { build } from 'esbuild';
 import { findChromium } from '../scripts/chromium.js';
 import { seedUsers } from '../server/sample-data/seed.ts';
 import { startServer } from '../server/server.ts';
-import type { RemoteDatabase } from '../src/providers/db-helper/remote-database.ts';
+import type { RemoteDatabase } from '../src/providers/documents/remote-database.ts';
 import { openSession } from '../test/device.ts';
 import type { Comparison } from './pages/comparison.ts';
 import { fleet, FLEET_SIZE } from './pages/fleet.ts';
@@ -18,7 +18,7 @@ import { fleet, FLEET_SIZE } from './pages/fleet.ts';
  */
 const PAGES = ['in-memory-copy', 'ship-list', 'synchronisation'];
 
-const WORKER = 'src/providers/db-helper/store.worker.ts';
+const WORKER = 'src/providers/documents/store.worker.ts';
 
 /** The scripts of the pages, and the application's worker at the address where they look for it. */
 async function bundle(pages: readonly string[]): Promise<Map<string, string>> {

@@ -4,7 +4,7 @@ import { appConfig } from './app/app-config';
 import { chooseFirstPage } from './app/first-page';
 import { PAGE_REGISTRY } from './app/page-registry';
 import { loadSettings } from './app/settings';
-import { StorageProvider } from './providers/storage/storage';
+import { StorageProvider } from './providers/device/storage';
 
 // The first page's code comes while the settings are read.
 chooseFirstPage(new StorageProvider())

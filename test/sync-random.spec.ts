@@ -1,5 +1,5 @@
 import { type BrowserContext, type Page, expect, test } from '@playwright/test';
-import type { StoreDocument } from '../src/providers/db-helper/document-copy.ts';
+import type { StoreDocument } from '../src/providers/documents/document-copy.ts';
 import { SHIP_CHANNEL, openDevice, signIn, synchronise } from './support/sync-device.ts';
 import { SyncServer, cut, swallowAnswer } from './support/sync-server.ts';
 

@@ -1,11 +1,11 @@
 import type { NewDocument } from '../../src/models/document';
-import { SampleCheckModel } from '../../src/models/Check/sample-check-model';
-import { HistoryClientModel } from '../../src/models/Client/history-client-model';
-import { ImageModel } from '../../src/models/File/image-model';
-import { InspectionCreationModel } from '../../src/models/Inspection/inspection-creation-model';
-import { ExpectedHazardMaterialModel } from '../../src/models/Location/expected-hazard-material-model';
-import { LocationCreateModel } from '../../src/models/Location/location-create-model';
-import { ShipCreationModel } from '../../src/models/Ship/ship-creation-model';
+import { SampleCheckModel } from '../../src/models/checks/sample-check-model';
+import { HistoryClientModel } from '../../src/models/maintenance/history-client-model';
+import { ImageModel } from '../../src/models/pictures/image-model';
+import { InspectionCreationModel } from '../../src/models/inspections/inspection-creation-model';
+import { ExpectedHazardMaterialModel } from '../../src/models/locations/expected-hazard-material-model';
+import { LocationCreateModel } from '../../src/models/locations/location-create-model';
+import { ShipCreationModel } from '../../src/models/ships/ship-creation-model';
 
 /** What an inspection of a fleet consists of, by frequency. */
 const KINDS = [

@@ -1,8 +1,8 @@
 import PouchDB from 'pouchdb-browser';
 import { FOLDERS } from '../../src/models/app-constants/device';
-import { DocumentCopy, type StoreDocument } from '../../src/providers/db-helper/document-copy';
-import { LiveCopy } from '../../src/providers/db-helper/live-copy';
-import { openInWorker } from '../../src/providers/db-helper/open-store';
+import { DocumentCopy, type StoreDocument } from '../../src/providers/documents/document-copy';
+import { LiveCopy } from '../../src/providers/documents/live-copy';
+import { openInWorker } from '../../src/providers/documents/open-store';
 import { compare, type Comparison } from './comparison';
 import { fleet } from './fleet';
 

@@ -1,10 +1,10 @@
 import { LabResultsData } from '../../src/models/app-constants/check-results';
 import { Status } from '../../src/models/app-constants/status';
-import { ContainedConclusionModel, LabResultModel } from '../../src/models/Check/lab-result-model';
-import type { RiskAssessmentModel } from '../../src/models/Check/risk-assessment-model';
-import { SampleCheckModel } from '../../src/models/Check/sample-check-model';
-import { ContainedPchmModel, VisualCheckModel } from '../../src/models/Check/visual-check-model';
-import { filterTypeData } from '../../src/providers/lov-helper/material-lists';
+import { ContainedConclusionModel, LabResultModel } from '../../src/models/checks/lab-result-model';
+import type { RiskAssessmentModel } from '../../src/models/checks/risk-assessment-model';
+import { SampleCheckModel } from '../../src/models/checks/sample-check-model';
+import { ContainedPchmModel, VisualCheckModel } from '../../src/models/checks/visual-check-model';
+import { filterTypeData } from '../../src/providers/value-lists/material-lists';
 import type { Content } from '../document-store.ts';
 import type { PlannedMaterial } from './check-plan.ts';
 import { code, document } from './document.ts';

@@ -1,5 +1,5 @@
-import { ImageModel } from '../../src/models/File/image-model';
-import { PdfModel } from '../../src/models/File/pdf-model';
+import { ImageModel } from '../../src/models/pictures/image-model';
+import { PdfModel } from '../../src/models/pictures/pdf-model';
 import type { Content } from '../document-store.ts';
 import { document } from './document.ts';
 

@@ -1,11 +1,11 @@
 import { DocumentType } from '../../src/models/app-constants/document-types';
 import { Status } from '../../src/models/app-constants/status';
-import { InspectionCreationModel } from '../../src/models/Inspection/inspection-creation-model';
-import { InspectionHazmatExpertModel } from '../../src/models/Inspection/inspection-hazmat-expert-model';
-import { InspectionLaboratoryModel } from '../../src/models/Inspection/inspection-laboratory-model';
-import { Inspection_Org_DocModel } from '../../src/models/Inspection/inspection-ref-doc-model';
-import { InspectionReportPreparedByModel } from '../../src/models/Inspection/inspection-report-prepared-by-model';
-import { CompanyNameData, LabTypeData } from '../../src/providers/lov-helper/company-lists';
+import { InspectionCreationModel } from '../../src/models/inspections/inspection-creation-model';
+import { InspectionHazmatExpertModel } from '../../src/models/inspections/inspection-hazmat-expert-model';
+import { InspectionLaboratoryModel } from '../../src/models/inspections/inspection-laboratory-model';
+import { Inspection_Org_DocModel } from '../../src/models/inspections/inspection-ref-doc-model';
+import { InspectionReportPreparedByModel } from '../../src/models/inspections/inspection-report-prepared-by-model';
+import { CompanyNameData, LabTypeData } from '../../src/providers/value-lists/company-lists';
 import type { Content } from '../document-store.ts';
 import { daysAgo, document } from './document.ts';
 import { fileName, pdf } from './files.ts';

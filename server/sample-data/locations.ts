@@ -1,6 +1,6 @@
 import { MODIFICATION_HISTORY, Status, STATUS_HISTORY } from '../../src/models/app-constants/status';
-import { ExpectedHazardMaterialModel } from '../../src/models/Location/expected-hazard-material-model';
-import { LocationCreateModel, TagImageModel } from '../../src/models/Location/location-create-model';
+import { ExpectedHazardMaterialModel } from '../../src/models/locations/expected-hazard-material-model';
+import { LocationCreateModel, TagImageModel } from '../../src/models/locations/location-create-model';
 import type { Content } from '../document-store.ts';
 import { CHECK_PLAN, type PlannedLocation, type PlannedMaterial } from './check-plan.ts';
 import { checkDocuments, type Check } from './checks.ts';

@@ -1,6 +1,6 @@
 import { LabResultsData } from '../../src/models/app-constants/check-results';
 import { MODIFICATION_HISTORY, PRIORITY_STATUS, STATUS_HISTORY } from '../../src/models/app-constants/status';
-import { HistoryClientModel } from '../../src/models/Client/history-client-model';
+import { HistoryClientModel } from '../../src/models/maintenance/history-client-model';
 import type { Content } from '../document-store.ts';
 import type { PlannedMaterial } from './check-plan.ts';
 import { checkDocuments, type Check } from './checks.ts';

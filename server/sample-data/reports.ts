@@ -1,7 +1,7 @@
 import { DocumentType } from '../../src/models/app-constants/document-types';
 import { Reports } from '../../src/models/app-constants/reports';
-import { PDFDocumentModel } from '../../src/models/Report/pdf-document-model';
-import { ReportVSCPModel } from '../../src/models/Report/report-vscp-model';
+import { PDFDocumentModel } from '../../src/models/reports/pdf-document-model';
+import { ReportVSCPModel } from '../../src/models/reports/report-vscp-model';
 import type { Content } from '../document-store.ts';
 import { daysAgo } from './document.ts';
 import { fileName } from './files.ts';

@@ -1,10 +1,10 @@
 import { UserRole } from '../../src/models/app-constants/users';
-import { IhmLibraryModel } from '../../src/models/Ship/ihm-library-model';
-import { ShipAssignmentModel } from '../../src/models/Ship/ship-assignment-model';
-import { ShipClientModel } from '../../src/models/Ship/ship-client-model';
-import { ShipCreationModel } from '../../src/models/Ship/ship-creation-model';
-import { ShipGeneralDetailsModel } from '../../src/models/Ship/ship-general-details-model';
-import { UserProfileModel } from '../../src/models/User/user-profile-model';
+import { IhmLibraryModel } from '../../src/models/ships/ihm-library-model';
+import { ShipAssignmentModel } from '../../src/models/ships/ship-assignment-model';
+import { ShipClientModel } from '../../src/models/ships/ship-client-model';
+import { ShipCreationModel } from '../../src/models/ships/ship-creation-model';
+import { ShipGeneralDetailsModel } from '../../src/models/ships/ship-general-details-model';
+import { UserProfileModel } from '../../src/models/session/user-profile-model';
 import type { Content } from '../document-store.ts';
 import { daysAgo, document } from './document.ts';
 import { fileName, image, pdf } from './files.ts';

@@ -1,6 +1,6 @@
 import { ApplicationConfig, provideZonelessChangeDetection } from '@angular/core';
 import { provideIonic } from './ionic';
-import { PAGE_LOADER } from '../providers/navigation/navigation';
+import { PAGE_LOADER } from '../providers/screen/navigation';
 import { createPageLoader } from './page-loader';
 
 export const appConfig: ApplicationConfig = {

@@ -1,7 +1,7 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import type { PageName } from '../models/page-parameters';
-import { NavigationProvider } from '../providers/navigation/navigation';
+import { NavigationProvider } from '../providers/screen/navigation';
 import { BrowserAddress } from './browser-address';
 
 describe('BrowserAddress', () => {

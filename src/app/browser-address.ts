@@ -1,5 +1,5 @@
 import { Injectable, effect, inject, untracked } from '@angular/core';
-import { NavigationProvider } from '../providers/navigation/navigation';
+import { NavigationProvider } from '../providers/screen/navigation';
 import { PAGE_REGISTRY } from './page-registry';
 
 /**

@@ -1,16 +1,16 @@
 import { AfterViewInit, Component, ElementRef, computed, inject, viewChild } from '@angular/core';
 import { IonApp } from '@ionic/angular/ion-app';
 import { IonNav } from '@ionic/angular/ion-nav';
-import { ManageCookiesComponent } from '../components/manage-cookies/manage-cookies';
+import { ManageCookiesComponent } from '../components/information/manage-cookies';
 import { AppConstants } from '../models/app-constants';
-import { AppManagerProvider } from '../providers/app-manager/app-manager';
-import { InstalledAppProvider } from '../providers/installed-app/installed-app';
-import { NativeApiProvider } from '../providers/native-api/native-api';
-import { NavigationProvider, PageStack } from '../providers/navigation/navigation';
-import { StorageProvider } from '../providers/storage/storage';
+import { AppManagerProvider } from '../providers/screen/app-manager';
+import { InstalledAppProvider } from '../providers/device/installed-app';
+import { NativeApiProvider } from '../providers/device/native-api';
+import { NavigationProvider, PageStack } from '../providers/screen/navigation';
+import { StorageProvider } from '../providers/device/storage';
 import { BrowserAddress } from './browser-address';
 import { chooseFirstPage } from './first-page';
-import { SideMenu } from './side-menu/side-menu';
+import { SideMenu } from './side-menu';
 
 /** The frame of the whole application: the stack of pages, and the menu beside it. */
 @Component({

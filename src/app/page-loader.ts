@@ -1,7 +1,7 @@
 import { Injector, Type, inject } from '@angular/core';
 import { AppConstants } from '../models/app-constants';
 import type { PageName } from '../models/page-parameters';
-import { AppManagerProvider } from '../providers/app-manager/app-manager';
+import { AppManagerProvider } from '../providers/screen/app-manager';
 import { PAGE_REGISTRY } from './page-registry';
 
 /** Fetches pages by name. In a browser without a connection a page may be out of reach: the user is told. */

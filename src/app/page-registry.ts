@@ -8,7 +8,7 @@ export interface PageEntry {
   readonly load: () => Promise<Type<unknown>>;
 }
 
-const unbuilt = async () => (await import('../pages/Common/unbuilt/unbuilt-page')).UnbuiltPage;
+const unbuilt = async () => (await import('../pages/screen/unbuilt-page')).UnbuiltPage;
 
 export const PAGE_REGISTRY: Record<PageName, PageEntry> = {
   AddNonQualifUserPage: { segment: 'add-nonqualif-user', load: unbuilt },
@@ -26,7 +26,7 @@ export const PAGE_REGISTRY: Record<PageName, PageEntry> = {
   ColorCodePopupPage: { segment: 'color-code-popup', load: unbuilt },
   AppUpdatePopupPage: {
     segment: 'app-update',
-    load: async () => (await import('../pages/Common/app-update-popup/app-update-popup-page')).AppUpdatePopupPage,
+    load: async () => (await import('../pages/information/app-update-popup-page')).AppUpdatePopupPage,
   },
   AddCommentPopupPage: { segment: 'add-comment-popup', load: unbuilt },
   EditSampleNoPopupPage: { segment: 'edit-sample-no-popup', load: unbuilt },
@@ -38,17 +38,16 @@ export const PAGE_REGISTRY: Record<PageName, PageEntry> = {
   LibraryScreenshotPopupPage: { segment: 'library-screenshot-popup', load: unbuilt },
   LoginPopupPage: {
     segment: 'login-popup',
-    load: async () => (await import('../pages/Login/login-popup-page')).LoginPopupPage,
+    load: async () => (await import('../pages/session/login-popup-page')).LoginPopupPage,
   },
   MissingImagesInfoPopupPage: {
     segment: 'missing-images-info-popup',
     load: async () =>
-      (await import('../pages/Common/missingimages-info-popup/missingimages-info-popup-page'))
-        .MissingImagesInfoPopupPage,
+      (await import('../pages/synchronisation/missingimages-info-popup-page')).MissingImagesInfoPopupPage,
   },
   ProgressPopupPage: {
     segment: 'progressbar-popup',
-    load: async () => (await import('../pages/Common/progressbar-popup/progress-popup-page')).ProgressPopupPage,
+    load: async () => (await import('../pages/screen/progress-popup-page')).ProgressPopupPage,
   },
   RemarksModalPage: { segment: 'remarks-modal', load: unbuilt },
   RiskAssessmentModalPage: { segment: 'riskassessment-info-modal', load: unbuilt },
@@ -58,7 +57,7 @@ export const PAGE_REGISTRY: Record<PageName, PageEntry> = {
   VSCPTemplatePopupPage: { segment: 'vscp-template-popup', load: unbuilt },
   DashboardPage: {
     segment: 'dashboard',
-    load: async () => (await import('../pages/Dashboard/ship-dashboard/dashboard-page')).DashboardPage,
+    load: async () => (await import('../pages/ships/dashboard-page')).DashboardPage,
   },
   InspectionDashboardPage: { segment: 'inspection-dashboard', load: unbuilt },
   InspectionContentPage: { segment: 'inspection-content', load: unbuilt },
@@ -69,7 +68,7 @@ export const PAGE_REGISTRY: Record<PageName, PageEntry> = {
   EditInspectionPage: { segment: 'edit-inspection', load: unbuilt },
   LoginPage: {
     segment: 'login',
-    load: async () => (await import('../pages/Login/login-page')).LoginPage,
+    load: async () => (await import('../pages/session/login-page')).LoginPage,
   },
   GenerateQrcodePage: { segment: 'generate-qrcode', load: unbuilt },
   InspectionPage: { segment: 'inspection-creation', load: unbuilt },
@@ -86,33 +85,33 @@ export const PAGE_REGISTRY: Record<PageName, PageEntry> = {
   ShipAsssignPage: { segment: 'ship-asssign', load: unbuilt },
   ImageSyncStatusPage: {
     segment: 'image-sync-status',
-    load: async () => (await import('../pages/Ship/image-sync-status/image-sync-status-page')).ImageSyncStatusPage,
+    load: async () => (await import('../pages/synchronisation/image-sync-status-page')).ImageSyncStatusPage,
   },
   ShipSearchPage: {
     segment: 'ship-search',
-    load: async () => (await import('../pages/Ship/ship-search/ship-search-page')).ShipSearchPage,
+    load: async () => (await import('../pages/ships/ship-search-page')).ShipSearchPage,
   },
   ShipContentPage: { segment: 'ship-content', load: unbuilt },
   ShipCreationPage: { segment: 'ship-creation', load: unbuilt },
   ContactUsPage: {
     segment: 'contact-us',
-    load: async () => (await import('../pages/Static/contact-us/contact-us-page')).ContactUsPage,
+    load: async () => (await import('../pages/information/contact-us-page')).ContactUsPage,
   },
   LegalsPage: {
     segment: 'legals',
-    load: async () => (await import('../pages/Static/legals/legals-page')).LegalsPage,
+    load: async () => (await import('../pages/information/legals-page')).LegalsPage,
   },
   SyncStatePage: {
     segment: 'sync-state',
-    load: async () => (await import('../pages/sync-state/sync-state-page')).SyncStatePage,
+    load: async () => (await import('../pages/synchronisation/sync-state-page')).SyncStatePage,
   },
   TermsNConditnPage: {
     segment: 'terms-n-conditn',
-    load: async () => (await import('../pages/Static/terms-n-conditn/terms-n-conditn-page')).TermsNConditnPage,
+    load: async () => (await import('../pages/information/terms-n-conditn-page')).TermsNConditnPage,
   },
   SyncStatusPage: {
     segment: 'sync-status',
-    load: async () => (await import('../pages/sync-status/sync-status-page')).SyncStatusPage,
+    load: async () => (await import('../pages/synchronisation/sync-status-page')).SyncStatusPage,
   },
   CropimagePage: { segment: 'cropimage', load: unbuilt },
   CommonListPage: { segment: 'common-list', load: unbuilt },
@@ -120,7 +119,7 @@ export const PAGE_REGISTRY: Record<PageName, PageEntry> = {
   MarklocationPage: { segment: 'marklocation', load: unbuilt },
   PopoverPage: {
     segment: 'popover',
-    load: async () => (await import('../pages/Utils/popover/popover-page')).PopoverPage,
+    load: async () => (await import('../pages/screen/popover-page')).PopoverPage,
   },
   ShadelocationPage: { segment: 'shadelocation', load: unbuilt },
   ZoomimagePage: { segment: 'zoomimage', load: unbuilt },

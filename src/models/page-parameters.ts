@@ -1,5 +1,5 @@
-import type { LocationViewModel } from './Location/location-view-model';
-import type { ShipViewModel } from './Ship/ship-view-model';
+import type { LocationViewModel } from './locations/location-view-model';
+import type { ShipViewModel } from './ships/ship-view-model';
 
 /**
  * What each page takes when it is opened, by registry name. `undefined` stands for a page that takes nothing.

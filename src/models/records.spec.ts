@@ -1,9 +1,9 @@
 import { AppConstants } from './app-constants';
 import type { NewDocument } from './document';
-import { InspectionCreationModel } from './Inspection/inspection-creation-model';
-import { LocationCreateModel } from './Location/location-create-model';
-import { LabResultModel } from './Check/lab-result-model';
-import { ShipClientModel } from './Ship/ship-client-model';
+import { InspectionCreationModel } from './inspections/inspection-creation-model';
+import { LocationCreateModel } from './locations/location-create-model';
+import { LabResultModel } from './checks/lab-result-model';
+import { ShipClientModel } from './ships/ship-client-model';
 
 describe('records', () => {
   it('carry whoever is logged in when they are made', () => {

@@ -3,12 +3,12 @@ import { provideZonelessChangeDetection } from '@angular/core';
 import { createApplication } from '@angular/platform-browser';
 import { provideIonicAngular } from '@ionic/angular';
 import { AppConstants } from '../../src/models/app-constants';
-import { DbHelperProvider } from '../../src/providers/db-helper/db-helper';
-import { Events } from '../../src/providers/events/events';
-import { NativeApiProvider } from '../../src/providers/native-api/native-api';
-import { PAGE_LOADER } from '../../src/providers/navigation/navigation';
-import { StorageProvider } from '../../src/providers/storage/storage';
-import { Sync1Provider } from '../../src/providers/sync1/sync1';
+import { DbHelperProvider } from '../../src/providers/documents/db-helper';
+import { Events } from '../../src/providers/screen/events';
+import { NativeApiProvider } from '../../src/providers/device/native-api';
+import { PAGE_LOADER } from '../../src/providers/screen/navigation';
+import { StorageProvider } from '../../src/providers/device/storage';
+import { Sync1Provider } from '../../src/providers/synchronisation/sync1';
 
 // A page with the store and its synchronisation and nothing else, bundled for their tests only.
 

@@ -1,11 +1,11 @@
 import { Injectable, inject } from '@angular/core';
 import { AppConstants } from '../../models/app-constants';
-import { AppManagerProvider } from '../app-manager/app-manager';
-import { Events, SyncOutcome } from '../events/events';
-import { NativeApiProvider } from '../native-api/native-api';
-import { NavigationProvider } from '../navigation/navigation';
-import { SyncParametersProvider } from '../sync-parameters/sync-parameters';
-import { Sync1Provider } from '../sync1/sync1';
+import { AppManagerProvider } from '../screen/app-manager';
+import { Events, SyncOutcome } from '../screen/events';
+import { NativeApiProvider } from '../device/native-api';
+import { NavigationProvider } from '../screen/navigation';
+import { SyncParametersProvider } from '../synchronisation/sync-parameters';
+import { Sync1Provider } from '../synchronisation/sync1';
 
 const { ErrorMessage, LoaderMessage } = AppConstants;
 /** Lets the progress dialog appear first. */

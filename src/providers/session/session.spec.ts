@@ -1,9 +1,9 @@
 import { TestBed } from '@angular/core/testing';
 import { provideIonicAngular } from '@ionic/angular/provide';
-import { DbHelperProvider } from '../db-helper/db-helper';
-import { PAGE_LOADER } from '../navigation/navigation';
-import { StorageProvider } from '../storage/storage';
-import { Refusal } from '../web-service-helper/refusal';
+import { DbHelperProvider } from '../documents/db-helper';
+import { PAGE_LOADER } from '../screen/navigation';
+import { StorageProvider } from '../device/storage';
+import { Refusal } from '../server/refusal';
 import { SessionProvider } from './session';
 
 const CREDENTIALS = { username: 'mara', password: ' Secret ' };

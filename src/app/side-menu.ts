@@ -1,0 +1,157 @@
+import { TitleCasePipe } from '@angular/common';
+import { Component, computed, inject } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonItem } from '@ionic/angular/ion-item';
+import { IonLabel } from '@ionic/angular/ion-label';
+import { IonList } from '@ionic/angular/ion-list';
+import { IonMenu } from '@ionic/angular/ion-menu';
+import { MenuController } from '@ionic/angular/menu-controller';
+import { addIcons } from 'ionicons';
+import {
+  boatOutline,
+  documentTextOutline,
+  globeOutline,
+  homeOutline,
+  imagesOutline,
+  logOutOutline,
+  mailOutline,
+  personAddOutline,
+  qrCodeOutline,
+  scanOutline,
+  searchOutline,
+  swapHorizontalOutline,
+} from 'ionicons/icons';
+import { AppConstants } from '../models/app-constants';
+import { UserRole } from '../models/app-constants/users';
+import { AppManagerProvider } from '../providers/screen/app-manager';
+import { NativeApiProvider } from '../providers/device/native-api';
+import { NavigationProvider } from '../providers/screen/navigation';
+import { QrJumpProvider } from '../providers/checks/qr-jump';
+import { LogOutProvider } from '../providers/session/log-out';
+
+addIcons({
+  boatOutline,
+  documentTextOutline,
+  globeOutline,
+  homeOutline,
+  imagesOutline,
+  logOutOutline,
+  mailOutline,
+  personAddOutline,
+  qrCodeOutline,
+  scanOutline,
+  searchOutline,
+  swapHorizontalOutline,
+});
+
+type Roles = readonly UserRole[];
+
+interface MenuEntry {
+  readonly title: string;
+  readonly icon: string;
+  readonly open: () => unknown;
+  /** Absent for an entry that everybody sees. */
+  readonly isFor?: (roles: Roles) => boolean;
+}
+
+const client = (roles: Roles) => roles.includes(UserRole.CLIENT);
+const staff = (roles: Roles) => !client(roles);
+const clientOrExpert = (roles: Roles) => client(roles) || roles.includes(UserRole.EXPERT);
+const digitalOffice = (roles: Roles) => roles.includes(UserRole.DO);
+
+/** The way to the application's main pages, as far as the user's roles open them. */
+@Component({
+  selector: 'side-menu',
+  imports: [IonContent, IonFooter, IonIcon, IonItem, IonLabel, IonList, IonMenu, TitleCasePipe],
+  templateUrl: './side-menu.html',
+  styleUrl: './side-menu.scss',
+})
+export class SideMenu {
+  private readonly appManager = inject(AppManagerProvider);
+  private readonly device = inject(NativeApiProvider);
+  private readonly logOut = inject(LogOutProvider);
+  private readonly menu = inject(MenuController);
+  protected readonly navigation = inject(NavigationProvider);
+  private readonly qrJump = inject(QrJumpProvider);
+
+  protected readonly app = AppConstants;
+  /** Nobody has a menu on the login screen, nor on what lies over it. */
+  protected readonly isDisabled = computed(() => this.navigation.pages()[0] === 'LoginPage');
+
+  private readonly pages1: readonly MenuEntry[] = [
+    { title: 'Dashboard', icon: 'home-outline', open: () => this.navigation.setRoot('DashboardPage') },
+    { title: 'Scan QR Code', icon: 'scan-outline', isFor: client, open: () => this.scanQrCode() },
+    {
+      title: 'Search all ships',
+      icon: 'search-outline',
+      isFor: staff,
+      open: () => this.navigation.setRoot('ShipSearchPage'),
+    },
+    {
+      title: 'Reassign ships',
+      icon: 'swap-horizontal-outline',
+      isFor: staff,
+      open: () => this.navigation.push('AssignShipsPage'),
+    },
+    {
+      title: 'Generate QR Code',
+      icon: 'qr-code-outline',
+      isFor: staff,
+      open: () => this.navigation.push('GenerateQrcodePage'),
+    },
+    {
+      title: 'Synchronize missing images',
+      icon: 'images-outline',
+      isFor: clientOrExpert,
+      open: () => this.navigation.push('ImageSyncStatusPage', { data: { page: 'dashboard' } }),
+    },
+    {
+      title: 'Add a non-qualified User',
+      icon: 'person-add-outline',
+      isFor: digitalOffice,
+      open: () => this.navigation.push('AddNonQualifUserPage'),
+    },
+  ];
+  private readonly pages2: readonly MenuEntry[] = [
+    {
+      title: AppConstants.MARINE_SITE_NAME,
+      icon: 'boat-outline',
+      open: () => this.device.openWithSystemBrowser(AppConstants.ZL_MARINE_OFFSHORE_URL),
+    },
+    {
+      title: AppConstants.NAVOREL_SITE_NAME,
+      icon: 'globe-outline',
+      open: () => this.device.openWithSystemBrowser(AppConstants.NAVOREL_URL),
+    },
+    { title: 'Contact IHM Support', icon: 'mail-outline', open: () => this.navigation.openModal('ContactUsPage') },
+    { title: 'Legals', icon: 'document-text-outline', open: () => this.navigation.setRoot('LegalsPage') },
+    { title: 'Logout', icon: 'log-out-outline', open: () => this.confirmLogOut() },
+  ];
+
+  protected readonly groups = computed(() =>
+    [this.pages1, this.pages2].map((entries) =>
+      entries.filter(({ isFor }) => isFor?.(AppConstants.LOGGED_IN_USER_ROLE) ?? true),
+    ),
+  );
+
+  protected async openPage(entry: MenuEntry): Promise<void> {
+    // A quick tap comes while the menu is still opening, and it would refuse to close.
+    while (await this.menu.isAnimating()) await new Promise(requestAnimationFrame);
+    await this.menu.close();
+    await entry.open();
+  }
+
+  private async scanQrCode(): Promise<void> {
+    if (!this.device.isPlatformBrowser()) await this.qrJump.barCodeScan();
+    else this.appManager.presentToast(AppConstants.ErrorMessage.QRCODE_FUNC_NOT_AVAILBLE);
+  }
+
+  private async confirmLogOut(): Promise<void> {
+    const { TIT_CONFIRMATION, TXT_CANCEL, TXT_CONFIRM } = AppConstants.ALERT_TXT;
+    const buttons = [TXT_CANCEL, TXT_CONFIRM];
+    const answer = await this.appManager.ask(TIT_CONFIRMATION, 'Are you sure you want to exit?', buttons);
+    if (answer === TXT_CONFIRM) await this.logOut.logOutClicked();
+  }
+}

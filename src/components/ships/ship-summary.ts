@@ -1,0 +1,31 @@
+import { Component, input, linkedSignal } from '@angular/core';
+import { AppConstants } from '../../models/app-constants';
+import type { ShipViewModel } from '../../models/ships/ship-view-model';
+
+const { DEFAULT_IMG_PATH } = AppConstants.IMAGE_PATH;
+
+/** What tells a ship apart in a list: picture, name, numbers and flag. */
+@Component({
+  selector: 'ship-summary',
+  template: `
+    <img [src]="image()" loading="lazy" alt="" (error)="image.set(defaultImage)" />
+    <div>
+      <h2>{{ ship().shipName }}</h2>
+      <p>
+        <span>{{ ship().shipRegno }}</span>
+        @if (ship().shipRegno === unclassed) {
+          <span>IMO {{ ship().shipIMONo }}</span>
+        }
+        <span>{{ ship().flag }}</span>
+      </p>
+    </div>
+  `,
+  styleUrl: './ship-summary.scss',
+})
+export class ShipSummary {
+  readonly ship = input.required<ShipViewModel>();
+
+  protected readonly defaultImage = DEFAULT_IMG_PATH;
+  protected readonly unclassed = AppConstants.NON_ZL_SHIP;
+  protected readonly image = linkedSignal(() => this.ship().shipImage || DEFAULT_IMG_PATH);
+}

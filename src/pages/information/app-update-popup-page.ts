@@ -1,0 +1,36 @@
+import { Component, ElementRef, computed, inject, input } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { AppConstants } from '../../models/app-constants';
+import { UPDATE_WANTED } from '../../providers/device/app-update';
+import { NavigationProvider } from '../../providers/screen/navigation';
+
+const { APP_UPDATE_FORCE_UPDATE_MSG, APP_UPDATE_OPTIONAL_MSG } = AppConstants.ErrorMessage;
+
+/** Announces a newer version of the application. */
+@Component({
+  selector: 'app-update-popup-page',
+  imports: [IonButton],
+  templateUrl: './app-update-popup-page.html',
+  styleUrl: './app-update-popup-page.scss',
+})
+export class AppUpdatePopupPage {
+  /** 0 when the user may go on without the update. */
+  readonly isForceUpdate = input<number>();
+  /** From the update service; the framework removes everything active from the markup. */
+  readonly releaseNotes = input('');
+
+  private readonly navigation = inject(NavigationProvider);
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef);
+
+  protected readonly updateMessage = computed(() =>
+    this.isForceUpdate() === 0 ? APP_UPDATE_OPTIONAL_MSG : APP_UPDATE_FORCE_UPDATE_MSG,
+  );
+
+  protected laterClick(): void {
+    void this.navigation.close(this.host);
+  }
+
+  protected updateClick(): void {
+    void this.navigation.close(this.host, UPDATE_WANTED);
+  }
+}

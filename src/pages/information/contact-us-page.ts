@@ -1,0 +1,37 @@
+import { Component, ElementRef, inject } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { AppConstants } from '../../models/app-constants';
+import { AppManagerProvider } from '../../providers/screen/app-manager';
+import { NativeApiProvider } from '../../providers/device/native-api';
+import { NavigationProvider } from '../../providers/screen/navigation';
+
+/** How to reach the support. */
+@Component({
+  selector: 'contact-us-page',
+  imports: [IonButton],
+  template: `
+    <img src="assets/imgs/Zelmar-logo_white.svg" width="100" height="110" alt="" />
+    <h1>Contact us</h1>
+    <p>Please reach us by sending us an email to :</p>
+    <ion-button fill="clear" (click)="emailClicked()">{{ address }}</ion-button>
+    <ion-button color="dark" (click)="okCLicked()">OK</ion-button>
+  `,
+  styleUrl: './contact-us-page.scss',
+})
+export class ContactUsPage {
+  private readonly appManager = inject(AppManagerProvider);
+  private readonly device = inject(NativeApiProvider);
+  private readonly navigation = inject(NavigationProvider);
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef);
+
+  protected readonly address = AppConstants.SUPPORT_EMAIL_ADDRESS;
+
+  protected async emailClicked(): Promise<void> {
+    if (!(await this.device.composeEmailTo(this.address)))
+      await this.appManager.showAlert('', 'EMail is not available');
+  }
+
+  protected okCLicked(): void {
+    void this.navigation.close(this.host);
+  }
+}

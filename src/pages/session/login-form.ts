@@ -1,0 +1,72 @@
+import { Injector, inject, signal } from '@angular/core';
+import { AppConstants } from '../../models/app-constants';
+import { AppManagerProvider } from '../../providers/screen/app-manager';
+import { NativeApiProvider } from '../../providers/device/native-api';
+import { NavigationProvider } from '../../providers/screen/navigation';
+import { Credentials, toLogin } from '../../providers/session/credentials';
+import { Refusal, SLOW_CONNECTION } from '../../providers/server/refusal';
+import type { SessionProvider } from '../../providers/session/session';
+
+const { BUTTON_NAMES, ErrorMessage } = AppConstants;
+
+/** What the login screen and the dialog that renews a login have in common. */
+export abstract class LoginForm {
+  protected readonly appManager = inject(AppManagerProvider);
+  protected readonly device = inject(NativeApiProvider);
+  protected readonly navigation = inject(NavigationProvider);
+  private readonly injector = inject(Injector);
+
+  protected readonly texts = AppConstants.LOGIN;
+  protected readonly username = signal('');
+  protected readonly pwd = signal('');
+  private isLoggingIn = false;
+
+  protected abstract doLogin(): Promise<void>;
+
+  protected async loginClicked(): Promise<void> {
+    if (!this.username()) return this.appManager.showAlert('Error', ErrorMessage.LOGIN_VAL_USERNM);
+    if (!this.pwd()) return this.appManager.showAlert('Error', ErrorMessage.LOGIN_VAL_PASS);
+    if (this.isLoggingIn) return;
+    this.isLoggingIn = true;
+    await this.doLogin().finally(() => (this.isLoggingIn = false));
+  }
+
+  protected async forgtPass(): Promise<void> {
+    if (this.device.isInternetAvaliable()) await this.device.openURL(AppConstants.FORGOT_PASSWORD_URL);
+    else await this.showNetworkAlert(ErrorMessage.NO_NEWTROK_FOUND_MESSAGE, ErrorMessage.SLOW_INTERNET);
+  }
+
+  /** The form shows without the code behind it, which comes while the user types. */
+  protected async loadSession(): Promise<SessionProvider | undefined> {
+    const code = await import('../../providers/session/session').catch(() => undefined);
+    return code && this.injector.get(code.SessionProvider);
+  }
+
+  /** Covers the screen; whoever asks uncovers it when the outcome stands. */
+  protected async authenticate<Outcome>(
+    request: (session: SessionProvider) => Promise<Outcome | Refusal>,
+  ): Promise<Outcome | Refusal> {
+    this.appManager.showLoader(BUTTON_NAMES.TXT_AUTH_USER);
+    const session = await this.loadSession();
+    return session ? request(session) : SLOW_CONNECTION;
+  }
+
+  /** What is typed at this moment; later changes of the fields don't matter any more. */
+  protected takeCredentials(): Credentials {
+    this.username.update(toLogin);
+    return { username: this.username(), password: this.pwd() };
+  }
+
+  protected async tell({ title, message }: Refusal): Promise<void> {
+    if (title) await this.appManager.showAlert(title, message);
+    else this.appManager.presentToast(message);
+  }
+
+  protected async tellThatOffline(): Promise<void> {
+    await this.showNetworkAlert(ErrorMessage.OFFLINE_MODE_TITLE, ErrorMessage.NO_INTERNET_MESSAGE);
+  }
+
+  private showNetworkAlert(title: string, message: string): Promise<void> {
+    return this.appManager.showNetworkAlert(title, message, ErrorMessage.WORK_OFFLINE);
+  }
+}

@@ -1,0 +1,220 @@
+import { Component, DestroyRef, ElementRef, computed, effect, inject, signal, viewChild } from '@angular/core';
+import type { ViewWillEnter } from '@ionic/angular';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonCard } from '@ionic/angular/ion-card';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonMenuButton } from '@ionic/angular/ion-menu-button';
+import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
+import { IonSearchbar } from '@ionic/angular/ion-searchbar';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { addIcons } from 'ionicons';
+import {
+  addCircle,
+  closeOutline,
+  createOutline,
+  eyeOutline,
+  funnel,
+  funnelOutline,
+  refreshOutline,
+  searchOutline,
+} from 'ionicons/icons';
+import { ShipSummary } from '../../components/ships/ship-summary';
+import { TickerComponent } from '../../components/information/ticker';
+import { AppConstants } from '../../models/app-constants';
+import { UserRole } from '../../models/app-constants/users';
+import type { ShipViewModel } from '../../models/ships/ship-view-model';
+import { SearchPipe } from '../../pipes/search';
+import { AppManagerProvider } from '../../providers/screen/app-manager';
+import { DashboardSyncProvider } from '../../providers/synchronisation/dashboard-sync';
+import { Events } from '../../providers/screen/events';
+import { NativeApiProvider } from '../../providers/device/native-api';
+import { NavigationProvider } from '../../providers/screen/navigation';
+import { ShipCardsProvider } from '../../providers/ships/ship-cards';
+import { SHIP_FILTERS, ShipFilter } from '../../providers/ships/ship-filter';
+import { Sync1Provider } from '../../providers/synchronisation/sync1';
+import { zlMenu } from '../../theme/icons';
+
+addIcons({
+  addCircle,
+  closeOutline,
+  createOutline,
+  eyeOutline,
+  funnel,
+  funnelOutline,
+  refreshOutline,
+  searchOutline,
+  'zl-menu': zlMenu,
+});
+
+const { BUTTON_NAMES, ErrorMessage, ShipPage } = AppConstants;
+
+/** The ships on which the user works: the first page after the login. */
+@Component({
+  selector: 'dashboard-page',
+  imports: [
+    IonButton,
+    IonButtons,
+    IonCard,
+    IonContent,
+    IonHeader,
+    IonIcon,
+    IonMenuButton,
+    IonProgressBar,
+    IonSearchbar,
+    IonSpinner,
+    IonTitle,
+    IonToolbar,
+    SearchPipe,
+    ShipSummary,
+    TickerComponent,
+  ],
+  templateUrl: './dashboard-page.html',
+  styleUrl: './dashboard-page.scss',
+})
+export class DashboardPage implements ViewWillEnter {
+  private readonly appManager = inject(AppManagerProvider);
+  private readonly device = inject(NativeApiProvider);
+  private readonly navigation = inject(NavigationProvider);
+  private readonly shipCards = inject(ShipCardsProvider);
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef);
+  protected readonly dashboardSync = inject(DashboardSyncProvider);
+  protected readonly sync = inject(Sync1Provider);
+
+  protected readonly title = AppConstants.PageTitle.SHIP_DASHBOARD;
+  protected readonly texts = ShipPage;
+  protected readonly fetching = BUTTON_NAMES.MSG_FETCHING;
+  protected readonly notSynced = ErrorMessage.NOT_SYNCED;
+
+  /** When the device last synchronised, in words. */
+  protected readonly synctime = signal('');
+  protected readonly fecthingData = signal(true);
+  protected readonly shipNames = signal('');
+  protected readonly isSearching = signal(false);
+  private readonly searchbar = viewChild(IonSearchbar);
+
+  protected readonly shipAllData = signal<ShipViewModel[]>([]);
+  // Choosing the same filter again looks at the inspections again.
+  private readonly filter = signal<ShipFilter>('All', { equal: () => false });
+  protected readonly isFilter = computed(() => this.filter() !== 'All');
+  protected readonly shipViewData = computed(() =>
+    this.shipCards.getFilterdShipData(this.shipAllData(), this.filter()),
+  );
+  protected readonly shipTitleAndCount = computed(
+    () => `${SHIP_FILTERS[this.filter()].title} (${this.shipViewData().length})`,
+  );
+
+  protected readonly shipCreateUpdatedAllowed = computed(() =>
+    [UserRole.EXPERT, UserRole.DO].some((role) => AppConstants.LOGGED_IN_USER_ROLE.includes(role)),
+  );
+
+  /** The list is still empty because ships are on their way. */
+  protected readonly isWaiting = computed(
+    () => this.shipAllData().length === 0 && (this.fecthingData() || this.sync.syncIsInProcess),
+  );
+  protected readonly emptyText = computed(() =>
+    this.shipAllData().length === 0 && this.shipCreateUpdatedAllowed()
+      ? ShipPage.NO_SHIP_AVAILABE
+      : ShipPage.NO_SHIP_AVAILABE_WITHOUT_CREATE,
+  );
+  protected readonly syncShare = computed(() => (parseInt(this.sync.syncpercentage) || 0) / 100);
+
+  private latestRebuild?: object;
+
+  constructor() {
+    void this.device.getDeviceInformation();
+    effect(() => void focusOn(this.searchbar()));
+    inject(DestroyRef).onDestroy(inject(Events).subscribe('synccallback', () => void this.syncEnded()));
+  }
+
+  ionViewWillEnter(): void {
+    void this.pageInit();
+  }
+
+  /** Builds the list when there is none yet, or when it is out of date. */
+  private async pageInit(): Promise<void> {
+    await this.getFormattedLastSyncTime();
+    if (this.shipViewData().length > 0 && !AppConstants.ChangesHappendInData) return;
+    const username = await this.appManager.getCurrentUserName();
+    if (!username) return this.navigation.setRoot('LoginPage');
+    AppConstants.USERNAME = username;
+    if (!this.sync.syncIsInProcess && !this.sync.initialSyncDone) void this.dashboardSync.startSync('LastAccessed');
+    const roles = await this.appManager.getCurrentUserRole();
+    AppConstants.LOGGED_IN_USER_ROLE = roles.filter((role) => role !== undefined);
+    await this.getDashboadData();
+  }
+
+  /** The old list stays until the new one takes its place, with all ships. */
+  private async getDashboadData(): Promise<void> {
+    const rebuild = (this.latestRebuild = {});
+    AppConstants.ChangesHappendInData = false;
+    this.fecthingData.set(true);
+    const ships = await this.shipCards.getDashboadData();
+    if (this.latestRebuild !== rebuild) return;
+    this.shipAllData.set(ships);
+    this.filter.set('All');
+    this.fecthingData.set(false);
+  }
+
+  private async getFormattedLastSyncTime(): Promise<void> {
+    const time = await this.appManager.getLocalData<string>('synccompletedate');
+    if (time) this.synctime.set(this.appManager.timeAgo(time));
+  }
+
+  private async syncEnded(): Promise<void> {
+    // An empty list says so only after it has been built with what has come.
+    this.fecthingData.set(true);
+    if (await this.navigation.isTop(this.host)) await this.pageInit();
+  }
+
+  protected searchButtonClick(): void {
+    this.shipNames.set('');
+    this.isSearching.update((isSearching) => !isSearching);
+  }
+
+  protected async showFilterAction(event: Event): Promise<void> {
+    const filters = Object.keys(SHIP_FILTERS) as ShipFilter[];
+    const dataArr = filters.map((filter) => SHIP_FILTERS[filter].choice);
+    const choice = await this.navigation.openPopover<string>('PopoverPage', { dataArr }, event);
+    const chosen = filters.find((filter) => SHIP_FILTERS[filter].choice === choice);
+    if (chosen) this.filter.set(chosen);
+  }
+
+  protected async goToShipContent(ship: ShipViewModel): Promise<void> {
+    if (ship.last_sync === ErrorMessage.NOT_SYNCED) {
+      this.appManager.showToast(ErrorMessage.NOT_SYNCED, 'top');
+    } else if (!ship.client && !AppConstants.LOGGED_IN_USER_ROLE.includes(UserRole.CLIENT)) {
+      await this.openShipWizard(ship);
+    } else {
+      await this.navigation.push('ShipContentPage', { shipData: ship, prevPage: 'INSPECTION_DASHBOARD' });
+    }
+  }
+
+  protected async goToShipEdit(ship: ShipViewModel): Promise<void> {
+    await this.navigation.push('ShipCreationPage', { shipData: ship });
+  }
+
+  protected async AddshipClicked(): Promise<void> {
+    if (!this.device.isInternetAvaliable()) {
+      this.appManager.showToast(ErrorMessage.OFFLINE_SHIP_CREATION, 'top');
+      return;
+    }
+    void this.sync.replicateRemoteDbToLocalDbForUserProfileOnly();
+    await this.openShipWizard('');
+  }
+
+  private async openShipWizard(shipData: ShipViewModel | ''): Promise<void> {
+    this.appManager.showLoader(BUTTON_NAMES.TXT_LODING);
+    await this.navigation.push('ShipCreationPage', { shipData });
+    this.appManager.hideLoader();
+  }
+}
+
+async function focusOn(searchbar?: IonSearchbar): Promise<void> {
+  const field = await searchbar?.getInputElement();
+  field?.focus();
+}

@@ -1,0 +1,193 @@
+import { TestBed } from '@angular/core/testing';
+import type { NewDocument } from '../../models/document';
+import { AppManagerProvider } from '../screen/app-manager';
+import { NativeApiProvider } from '../device/native-api';
+import { DbHelperProvider, Written } from './db-helper';
+import { OPEN_STORE } from './open-store';
+import { reach } from './test-store';
+import { ReplicatingStore } from '../synchronisation/replicating-store';
+
+interface Ship extends NewDocument {
+  name?: string;
+  inspections?: string[];
+}
+
+let stores = 0;
+
+/** The provider over a store in memory; `engine` reaches the store past the provider, as a synchronisation does. */
+function setUp(engine = new ReplicatingStore(`test-${stores++}`)) {
+  const openStore = vi.fn(async () => reach(engine));
+  TestBed.resetTestingModule().configureTestingModule({
+    providers: [
+      { provide: OPEN_STORE, useValue: openStore },
+      { provide: AppManagerProvider, useValue: {} },
+      { provide: NativeApiProvider, useValue: {} },
+    ],
+  });
+  return { database: TestBed.inject(DbHelperProvider), engine, openStore };
+}
+
+function stored(result: Written | 'fail' | undefined): Written {
+  if (typeof result !== 'object') throw new Error('The write was refused');
+  return result;
+}
+
+async function remove(database: DbHelperProvider, id: string): Promise<void> {
+  const document = await database.getRecordById(id);
+  if (document !== 'fail') stored(await database.deleteDocument(document));
+}
+
+const namesOf = (records: readonly object[]) => records.map((record) => (record as Ship).name);
+
+describe('DbHelperProvider', () => {
+  it('opens the store once, on first use, and again only when that failed', async () => {
+    const { database, openStore } = setUp();
+    expect(openStore).not.toHaveBeenCalled();
+    openStore.mockRejectedValueOnce(new Error('no store'));
+    expect(await database.createDocument({ type: 'ship' })).toBe('fail');
+    expect(await database.prepareGlobalData()).toBe('true');
+    await Promise.all([database.getRecordById('a'), database.createDocument({ type: 'ship' })]);
+    expect(openStore).toHaveBeenCalledTimes(2);
+  });
+
+  it('creates a document whole, and hands out the revision for the next write', async () => {
+    const { database } = setUp();
+    const ship: Ship = { _id: '', _rev: '', type: 'ship', cdt: '2020-01-01 10:00:00', name: 'Aurora' };
+    const { id, rev } = stored(await database.createDocument(ship, '123'));
+    expect(await database.getRecordById(id)).toEqual({ ...ship, _rev: rev });
+    expect(ship).toMatchObject({ _id: id, uid: id, _rev: rev, cdt: '2020-01-01 10:00:00', channels: 'SHIP_123' });
+
+    ship.name = 'Borealis';
+    stored(await database.updateDocument(ship));
+    expect(await database.getRecordById(id)).toMatchObject({ name: 'Borealis', mdt: ship.mdt });
+  });
+
+  it('refuses a write with an outdated revision, and then shows what the store holds', async () => {
+    const { database } = setUp();
+    await database.prepareGlobalData();
+    const ship: Ship = { type: 'ship', name: 'Aurora' };
+    const { id } = stored(await database.createDocument(ship));
+    const [record] = database.documents.find({ type: 'ship' }) as Ship[];
+    stored(await database.changeDocument<Ship>(id, { name: 'Borealis' }));
+
+    record.name = 'Corona';
+    expect(await database.updateDocument(record)).toBe('fail');
+    expect(await database.deleteDocument({ _id: id, _rev: record._rev ?? '' })).toBeUndefined();
+    expect(namesOf(database.allDbRecord)).toEqual(['Borealis']);
+
+    const [edited] = database.documents.find({ type: 'ship' }) as Ship[];
+    edited.name = 'Corona';
+    expect(await database.dbput({ ...edited, _rev: '1-0' })).toBe('fail');
+    expect(namesOf(database.allDbRecord)).toEqual(['Borealis']);
+  });
+
+  it('stores a record as it was when the write was asked for', async () => {
+    const { database } = setUp();
+    const ship: Ship = { type: 'ship', name: 'Aurora' };
+    const creation = database.createDocument(ship);
+    ship.name = 'Borealis';
+    expect(await database.getRecordById(stored(await creation).id)).toMatchObject({ name: 'Aurora' });
+  });
+
+  it('loses nothing when several change one document at the same time', async () => {
+    const { database, engine } = setUp();
+    const { id } = stored(await database.createDocument({ type: 'ship', inspections: [] } as Ship));
+    const add = (inspection: string) =>
+      database.changeDocument<Ship>(id, ({ inspections = [] }) => ({ inspections: [...inspections, inspection] }));
+
+    // Another writer, such as a synchronisation, comes between the reading and the writing of the first change.
+    const read = engine.get.bind(engine);
+    vi.spyOn(engine, 'get').mockImplementationOnce(async (...asked) => {
+      const ship = await read(...asked);
+      if (ship) await engine.put({ ...ship, name: 'Aurora' } as Ship);
+      return ship;
+    });
+    const results = await Promise.all([add('a'), add('b'), database.changeDocument(id, { mdt: '' }), add('c')]);
+    expect(results).not.toContain('fail');
+    expect(await database.getRecordById(id)).toMatchObject({ name: 'Aurora', inspections: ['a', 'b', 'c'] });
+    expect(await database.changeDocument('missing', {})).toBe('fail');
+  });
+
+  it('deletes a batch also where a document has changed since it was read', async () => {
+    const { database, engine } = setUp();
+    await database.prepareGlobalData();
+    for (const name of ['a', 'b', 'c']) await database.createDocument({ type: 'ship', name } as Ship);
+    const found = await database.getDataFromLocalDb({ type: 'ship' });
+    if (found === 'fail') throw new Error('The query failed');
+    stored(await database.changeDocument<Ship>(found.docs[0]._id, { name: 'changed' }));
+    expect(await database.deleteBatch(found.docs)).toBe('');
+    expect(database.allDbRecord).toEqual([]);
+    expect(await database.getRecordById(found.docs[0]._id)).toBe('fail');
+
+    vi.spyOn(engine, 'removeAll').mockResolvedValueOnce(false);
+    expect(await database.deleteBatch(found.docs)).toBe('fail');
+  });
+
+  describe('the copy', () => {
+    it('keeps the place of a changed document and puts a new one last', async () => {
+      const { database, engine } = setUp();
+      await engine.put({ _id: 'b', type: 'ship', name: 'b' } as Ship);
+      await engine.put({ _id: 'a', type: 'ship', name: 'a' } as Ship);
+      await engine.put({ _id: 'c', type: 'ship', name: 'c' } as Ship);
+      expect(database.allDbRecord).toEqual([]);
+      expect(await database.prepareGlobalData()).toBe('true');
+      expect(await database.prepareGlobalData()).toBeUndefined();
+      expect(namesOf(database.allDbRecord)).toEqual(['a', 'b', 'c']);
+
+      await database.changeDocument<Ship>('a', { name: 'A' });
+      stored(await database.createDocument({ _id: '0', type: 'ship', name: 'new' } as Ship));
+      await remove(database, 'b');
+      expect(namesOf(database.allDbRecord)).toEqual(['A', 'c', 'new']);
+      await database.getAllRecordForSync();
+      expect(namesOf(database.allDbRecord)).toEqual(['new', 'A', 'c']);
+    });
+
+    it('holds what others wrote once it is up to date', async () => {
+      const { database, engine } = setUp();
+      await database.prepareGlobalData();
+      await engine.put({ _id: 'pulled', type: 'ship' });
+      expect(database.allDbRecord).toHaveLength(0);
+      await database.bringCopyUpToDate();
+      expect(database.allDbRecord).toHaveLength(1);
+    });
+
+    it('follows what another window stores', async () => {
+      const { database, engine } = setUp();
+      await database.prepareGlobalData();
+      const { database: other } = setUp(engine);
+      await other.prepareGlobalData();
+      stored(await other.createDocument({ type: 'ship' }));
+      await vi.waitFor(() => expect(database.allDbRecord).toHaveLength(1));
+    });
+
+    it('misses no change that is made while it is read again', async () => {
+      const { database, engine } = setUp();
+      for (let number = 0; number < 20; number++) await engine.put({ _id: `${number}`, type: 'ship' });
+      await database.prepareGlobalData();
+      const read = engine.read.bind(engine);
+      vi.spyOn(engine, 'read').mockImplementationOnce(async (ids) => {
+        const documents = await read(ids);
+        stored(await database.changeDocument<Ship>('0', { name: 'changed' }));
+        await remove(database, '1');
+        stored(await database.createDocument({ _id: 'new', type: 'ship' }));
+        expect(database.allDbRecord).toHaveLength(20);
+        return documents;
+      });
+      expect(await database.getAllRecordForSync()).toBe('true');
+      expect(database.allDbRecord).toHaveLength(20);
+      expect(database.documents.read(['0', '1', 'new'])).toMatchObject([{ name: 'changed' }, { _id: 'new' }]);
+    });
+
+    it('stays as it is when the store can not be read', async () => {
+      const { database, engine } = setUp();
+      stored(await database.createDocument({ type: 'ship' }));
+      const refusal = vi.spyOn(engine, 'changes').mockRejectedValue(new Error('unreadable'));
+      expect(await database.prepareGlobalData()).toBe('false');
+      refusal.mockRestore();
+      await database.prepareGlobalData();
+      vi.spyOn(engine, 'changes').mockRejectedValue(new Error('unreadable'));
+      expect(await database.getAllRecordForSync()).toBe('false');
+      expect(database.allDbRecord).toHaveLength(1);
+    });
+  });
+});

@@ -1,0 +1,46 @@
+import { TestBed } from '@angular/core/testing';
+import { AppConstants } from '../../models/app-constants';
+import type { LastAccessedShipModel } from '../../models/session/last-accessed-ship-model';
+import { AppManagerProvider } from '../screen/app-manager';
+import { DbHelperProvider } from '../documents/db-helper';
+import { OPEN_STORE } from '../documents/open-store';
+import { NativeApiProvider } from '../device/native-api';
+import { ReplicatingStore } from '../synchronisation/replicating-store';
+import { InspectionContentProvider } from './inspection-content';
+
+describe('InspectionContentProvider', () => {
+  it('keeps one note for each user of the ship on which the user worked last', async () => {
+    const store = new ReplicatingStore('last-accessed-ship');
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: OPEN_STORE, useValue: async () => store },
+        { provide: AppManagerProvider, useValue: {} },
+        { provide: NativeApiProvider, useValue: {} },
+      ],
+    });
+    const inspections = TestBed.inject(InspectionContentProvider);
+    const database = TestBed.inject(DbHelperProvider);
+    await database.createDocument({ _id: 'one', type: 'ship' }, '1');
+    await database.createDocument({ _id: 'two', type: 'ship' }, '2');
+
+    for (const [user, ship] of [
+      ['ada', 'one'],
+      ['ada', 'two'],
+      ['ada', 'two'],
+      ['bo', 'one'],
+      ['bo', 'missing'],
+    ]) {
+      AppConstants.USERNAME = user;
+      await inspections.createOrUpdateLastAccessedShipDoc(ship);
+    }
+    const found = await database.getDataFromLocalDb<LastAccessedShipModel>({ type: 'last_accessed_ship' });
+    const notes = found === 'fail' ? [] : found.docs.map((note) => [note.channels, note.last_accessed_ships]);
+    expect(new Map(notes as [string, string[]][])).toEqual(
+      new Map([
+        ['USERPROFILE_ada', ['SHIP_2']],
+        ['USERPROFILE_bo', ['SHIP_1']],
+      ]),
+    );
+    expect(notes).toHaveLength(2);
+  });
+});

@@ -1,0 +1,187 @@
+import { computed } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { AlertController, LoadingController, Platform, type AlertOptions, type LoadingOptions } from '@ionic/angular';
+import { AppConstants } from '../../models/app-constants';
+import type { PageName } from '../../models/page-parameters';
+import { Events } from './events';
+import { NavigationProvider } from './navigation';
+import { StorageProvider } from '../device/storage';
+import { AppManagerProvider } from './app-manager';
+
+/** Like an overlay of the screen framework: it can only be dismissed once it shows. */
+class FakeOverlay {
+  isOpen = false;
+  private close: (detail: { role?: string }) => void = () => undefined;
+  private readonly closed = new Promise<{ role?: string }>((resolve) => (this.close = resolve));
+
+  constructor(readonly options: AlertOptions & LoadingOptions) {}
+
+  async present() {
+    this.isOpen = true;
+  }
+
+  async dismiss(_data?: unknown, role?: string) {
+    if (this.isOpen) this.close({ role });
+    this.isOpen = false;
+  }
+
+  onWillDismiss = () => this.closed;
+  onDidDismiss = () => this.closed;
+}
+
+class FakeController {
+  readonly overlays: FakeOverlay[] = [];
+
+  async create(options: AlertOptions & LoadingOptions) {
+    const overlay = new FakeOverlay(options);
+    this.overlays.push(overlay);
+    return overlay;
+  }
+
+  get open() {
+    return this.overlays.filter((overlay) => overlay.isOpen);
+  }
+}
+
+describe('AppManagerProvider', () => {
+  const navigation = {
+    page: 'DashboardPage' as PageName,
+    pop: vi.fn(async () => undefined),
+    openModal: vi.fn(async () => undefined),
+    topPage: async () => navigation.page,
+  };
+  let loaders: FakeController;
+  let alerts: FakeController;
+  let appManager: AppManagerProvider;
+  let pressed: () => void;
+
+  beforeEach(() => {
+    vi.useFakeTimers();
+    vi.clearAllMocks();
+    loaders = new FakeController();
+    alerts = new FakeController();
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: LoadingController, useValue: loaders },
+        { provide: AlertController, useValue: alerts },
+        { provide: NavigationProvider, useValue: navigation },
+        {
+          provide: Platform,
+          useValue: { backButton: { subscribeWithPriority: (_: number, handler: () => void) => (pressed = handler) } },
+        },
+      ],
+    });
+    appManager = TestBed.inject(AppManagerProvider);
+  });
+  afterEach(() => vi.useRealTimers());
+
+  const pass = (milliseconds = 0) => vi.advanceTimersByTimeAsync(milliseconds);
+
+  describe('loader', () => {
+    it('shows once, with its first text, until it is hidden', async () => {
+      appManager.showLoader('Loading..');
+      appManager.showLoader();
+      await pass(1000);
+      expect(loaders.open.map(({ options }) => options.message)).toEqual(['Loading..']);
+      appManager.hideLoader();
+      await pass();
+      expect(loaders.open).toEqual([]);
+      expect(appManager.showLoaderStatus).toBe(false);
+    });
+
+    it('never appears for what is done at once, and gives way to the next one', async () => {
+      appManager.showLoader('first');
+      appManager.hideLoader();
+      appManager.showLoader('second');
+      await pass(1000);
+      expect(loaders.overlays.map(({ options }) => options.message)).toEqual(['second']);
+      expect(appManager.showLoaderStatus).toBe(true);
+    });
+
+    it('is gone before an alert opens', async () => {
+      appManager.showLoader();
+      await pass(1000);
+      void appManager.showAlert('Oops!', 'No internet connection');
+      await pass();
+      expect([loaders.open.length, alerts.open.length]).toEqual([0, 1]);
+    });
+  });
+
+  describe('back button', () => {
+    const pressBack = async () => {
+      pressed();
+      await pass();
+    };
+    beforeEach(() => appManager.deviceBackClicked());
+
+    it.each<[PageName, string]>([
+      ['LocationCreationPage', 'You are about to lose data created for the location. Do you confirm?'],
+      ['ShipCreationPage', 'You are about to lose data created for the ship. Do you confirm?'],
+      ['EditInspectionPage', 'You are about to lose the non-saved data. Do you confirm ?'],
+    ])('asks before it leaves %s', async (page, question) => {
+      const heard = vi.fn();
+      TestBed.inject(Events).subscribe('imageAfterTagging', heard);
+      navigation.page = page;
+      await pressBack();
+      await pressBack();
+      expect(alerts.open.map(({ options }) => options.message)).toEqual([question]);
+      await alerts.open[0].dismiss(undefined, 'Cancel');
+      await pass();
+      expect(navigation.pop).not.toHaveBeenCalled();
+
+      await pressBack();
+      await alerts.open[0].dismiss(undefined, 'Confirm');
+      await pass();
+      expect(navigation.pop).toHaveBeenCalledOnce();
+      TestBed.inject(Events).publish('imageAfterTagging', 'image');
+      expect(heard).not.toHaveBeenCalled();
+    });
+
+    it('asks nothing on other pages, under a loader, and once on a read-only form', async () => {
+      navigation.page = 'ShipContentPage';
+      await pressBack();
+      navigation.page = 'ShipCreationPage';
+      appManager.showLoader();
+      await pressBack();
+      appManager.hideLoader();
+      await pass();
+      appManager.showBackBtnPopup = false;
+      await pressBack();
+      expect(navigation.pop).toHaveBeenCalledTimes(3);
+      expect(alerts.overlays).toEqual([]);
+      await pressBack();
+      expect(alerts.open.length).toBe(1);
+    });
+
+    it('does nothing while a progress dialog is open', async () => {
+      navigation.page = 'ShipContentPage';
+      appManager.showProgressLoader('Copying data.. Please wait..', 'COPY_VSCP');
+      await pressBack();
+      expect(navigation.pop).not.toHaveBeenCalled();
+      appManager.hideProgressLoader();
+      await pressBack();
+      expect(navigation.pop).toHaveBeenCalledOnce();
+    });
+  });
+
+  it('forgets the session at log-out, but not when ships were synchronised', async () => {
+    vi.useRealTimers();
+    const storage = TestBed.inject(StorageProvider);
+    await storage.set('user_role', AppConstants.UserRole.EXPERT);
+    await storage.set('client_ship_list', '');
+    await storage.set('LocalShipSyncStatus', ['ship']);
+    expect(await appManager.getCurrentUserRole()).toEqual([AppConstants.UserRole.EXPERT]);
+    expect(await appManager.getClientShipChannles()).toEqual([]);
+    await appManager.resetAppData();
+    expect(await appManager.getCurrentUserRole()).toEqual([undefined]);
+    expect(await appManager.getLocalData('LocalShipSyncStatus')).toEqual(['ship']);
+    expect(await appManager.getLocalData('isTermsAccepted')).toBe(true);
+  });
+
+  it('tells step headers when a wizard moves on', () => {
+    const shownStep = computed(() => appManager.twoPaginationStartNo);
+    expect(shownStep()).toBe(1);
+    appManager.twoPaginationStartNo = 2;
+    expect(shownStep()).toBe(2);
+  });
+});

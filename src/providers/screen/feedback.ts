@@ -1,0 +1,100 @@
+import { inject } from '@angular/core';
+import { AppConstants } from '../../models/app-constants';
+import type { PageParameters } from '../../models/page-parameters';
+import { NavigationProvider } from './navigation';
+import { Overlays, type AlertLook, type ToastPosition } from './overlays';
+import { StoredSession } from './stored-session';
+
+const { BUTTON_NAMES } = AppConstants;
+const CONNECT = 'Connect';
+
+/** Loaders, messages and questions. */
+export abstract class Feedback extends StoredSession {
+  protected readonly overlays = inject(Overlays);
+  protected readonly navigation = inject(NavigationProvider);
+
+  /** True from the request for a loader until it has gone. */
+  showLoaderStatus = false;
+
+  private loading?: AbortController;
+  protected progressloading?: AbortController;
+
+  /** Covers the screen while something is under way. A loader that shows already keeps its text. */
+  showLoader(text: string = BUTTON_NAMES.PLZ_WAIT): void {
+    this.showLoaderStatus = true;
+    if (this.loading) return;
+    const done = new AbortController();
+    this.loading = done;
+    void this.overlays.showLoader(text, done.signal).then(() => {
+      if (this.loading === done) this.loading = undefined;
+      this.showLoaderStatus = this.loading !== undefined;
+    });
+  }
+
+  hideLoader(): void {
+    this.loading?.abort();
+    this.loading = undefined;
+  }
+
+  /** Shows how far a long operation is, until `hideProgressLoader`. */
+  showProgressLoader(message: string, type: PageParameters['ProgressPopupPage']['type']): void {
+    this.hideProgressLoader();
+    const closing = new AbortController();
+    this.progressloading = closing;
+    const look = { cssClass: 'editSamplePopup', backdropDismiss: false, signal: closing.signal };
+    void this.navigation.openModal('ProgressPopupPage', { message, type }, look);
+  }
+
+  hideProgressLoader(): void {
+    this.progressloading?.abort();
+    this.progressloading = undefined;
+  }
+
+  presentToast(message: string): void {
+    void this.overlays.openToast(message, 'bottom');
+  }
+
+  showToast(message: string, position: ToastPosition): void {
+    void this.overlays.openToast(message, position);
+  }
+
+  /** Completes when the alert is closed. */
+  async showAlert(title: string, message: string, look?: AlertLook): Promise<void> {
+    await this.ask(title, message, [BUTTON_NAMES.TXT_OK], look);
+  }
+
+  async showAlertWithoutTitle(title: string, message: string): Promise<void> {
+    await this.showAlert(title, message, { cssClass: 'modficationAlert' });
+  }
+
+  /**
+   * Completes with the text of the pressed button, or with `undefined` when the alert is left without an answer.
+   * Line breaks and bold type in the message work; put a user's or a document's value into it with `escapeMarkup`.
+   */
+  async ask<Button extends string>(
+    title: string,
+    message: string,
+    buttons: readonly Button[],
+    look?: AlertLook,
+  ): Promise<Button | undefined> {
+    this.hideLoader();
+    return this.overlays.ask(title, message, buttons, look);
+  }
+
+  /** For want of a connection: the user goes to the device's settings, or on without one. */
+  async showNetworkAlert(title: string, message: string, offlineButton: string): Promise<void> {
+    const answer = await this.ask(title, message, [CONNECT, offlineButton], { backdropDismiss: false });
+    if (answer === CONNECT) this.showSettings();
+    else AppConstants.SETOFFLINE = true;
+  }
+
+  showSettings(): void {
+    void openDeviceSettings();
+  }
+}
+
+async function openDeviceSettings(): Promise<void> {
+  const { AndroidSettings, IOSSettings, NativeSettings } = await import('capacitor-native-settings');
+  const settings = { optionAndroid: AndroidSettings.Settings, optionIOS: IOSSettings.App };
+  await NativeSettings.open(settings).catch(() => undefined);
+}

@@ -1,0 +1,49 @@
+import { inject } from '@angular/core';
+import type { UserRole } from '../../models/app-constants/users';
+import { StorageProvider } from '../device/storage';
+import { StepCounters } from './step-counters';
+
+/** What a login leaves on the device. */
+export abstract class StoredSession extends StepCounters {
+  private readonly storage = inject(StorageProvider);
+
+  /** The stored value, `undefined` when there is none. */
+  getLocalData<T>(key: string): Promise<T | undefined> {
+    return this.storage.get<T>(key);
+  }
+
+  getCurrentUserName(): Promise<string | undefined> {
+    return this.storage.get<string>('username');
+  }
+
+  /** Without a stored role, the list holds one absent entry. */
+  async getCurrentUserRole(): Promise<readonly (UserRole | undefined)[]> {
+    const stored = await this.storage.get<UserRole | readonly UserRole[]>('user_role');
+    return stored instanceof Array ? stored : [stored];
+  }
+
+  /** The channels of a ship owner's ships. */
+  async getClientShipChannles(): Promise<readonly string[]> {
+    return (await this.storage.get<readonly string[] | ''>('client_ship_list')) || [];
+  }
+
+  async getShipChannels(): Promise<readonly string[]> {
+    return (await this.storage.get<readonly string[] | ''>('ship_channels')) || [];
+  }
+
+  setShipChannels(channels: readonly string[]): void {
+    void this.storage.set('ship_channels', channels);
+  }
+
+  /** Forgets the session at log-out, but not when this device last synchronised each ship, nor that the terms are accepted. */
+  async resetAppData(): Promise<void> {
+    const shipSyncStatus = await this.storage.get('LocalShipSyncStatus');
+    await this.storage.clear();
+    await this.storage.set('LocalShipSyncStatus', shipSyncStatus);
+    await this.storage.set('isTermsAccepted', true);
+  }
+
+  userRole(): boolean {
+    return false;
+  }
+}

@@ -1,0 +1,88 @@
+import { Injectable, inject } from '@angular/core';
+import { AppConstants } from '../../models/app-constants';
+import type { Stored } from '../../models/document';
+import type { ImageModel } from '../../models/pictures/image-model';
+import type { ShipCreationModel } from '../../models/ships/ship-creation-model';
+import type { ShipGeneralDetailsModel } from '../../models/ships/ship-general-details-model';
+import { ShipViewModel } from '../../models/ships/ship-view-model';
+import { AppManagerProvider } from '../screen/app-manager';
+import { inOrderOf } from '../screen/lists';
+import { DbHelperProvider } from '../documents/db-helper';
+import { DbviewsProvider } from '../documents/dbviews';
+import { InspectionContentProvider } from '../inspections/inspection-content';
+import { NativeApiProvider } from '../device/native-api';
+import { isShipOwner } from '../synchronisation/run-channels';
+import { ShipSyncTimesProvider } from '../synchronisation/ship-sync-times';
+import { Sync1Provider } from '../synchronisation/sync1';
+import { shipKey } from '../synchronisation/sync-times';
+import { SHIP_FILTERS, ShipFilter } from './ship-filter';
+
+/** The ships on which the user works, as cards. All documents come from the in-memory copy. */
+@Injectable({ providedIn: 'root' })
+export class ShipCardsProvider {
+  private readonly appManager = inject(AppManagerProvider);
+  private readonly database = inject(DbHelperProvider);
+  private readonly dbviews = inject(DbviewsProvider);
+  private readonly device = inject(NativeApiProvider);
+  private readonly inspections = inject(InspectionContentProvider);
+  private readonly shipTimes = inject(ShipSyncTimesProvider);
+  private readonly sync = inject(Sync1Provider);
+
+  /** In the order of their names, capital letters first. A ship without general details has no card. */
+  async getDashboadData(): Promise<ShipViewModel[]> {
+    await this.database.prepareGlobalData();
+    const channels = await this.sync.getUserProfileData();
+    const { docs: ships } = await this.dbviews.getShipByChannelsAndTypeShip(channels);
+    const times = new Map((await this.shipTimes.deviceTimes()).map((time) => [time.ship_reg_no, time.last_sync]));
+    const cards = await Promise.all(ships.map((ship) => this.getShipInternalData(ship, times)));
+    return inOrderOf(
+      'shipName',
+      cards.filter((card) => card !== undefined),
+    );
+  }
+
+  getFilterdShipData(ships: ShipViewModel[], filter: ShipFilter): ShipViewModel[] {
+    const { statuses } = SHIP_FILTERS[filter];
+    if (!statuses) return ships;
+    return ships.filter(({ id }) => {
+      const inspection = this.inspections.getLastInspectionByShip(id);
+      return inspection !== 'nodata' && statuses.includes(inspection.status);
+    });
+  }
+
+  private async getShipInternalData(
+    ship: Stored<ShipCreationModel>,
+    times: ReadonlyMap<string, string>,
+  ): Promise<ShipViewModel | undefined> {
+    if (!(await this.isOfUser(ship))) return undefined;
+    const details = this.database.documents.get<ShipGeneralDetailsModel>(ship.general_details);
+    if (!details) return undefined;
+    const lastSync = times.get(shipKey(details));
+    return Object.assign(new ShipViewModel(), {
+      id: ship._id,
+      shipChannel: ship.channels,
+      shipName: details.ship_name,
+      shipRegno: details.ship_reg_no,
+      shipIMONo: details.ship_imo_no,
+      flag: details.flag?.toUpperCase() ?? '',
+      timestamp: ship.cdt,
+      client: ship.client,
+      inspections_arr: ship.inspections,
+      last_sync: lastSync ? this.appManager.timeAgo(lastSync) : AppConstants.ErrorMessage.NOT_SYNCED,
+      shipImage: await this.thumbnailOf(this.database.documents.get<ImageModel>(details.ship_photo)),
+    });
+  }
+
+  /** Ship owners see all their ships, everybody else those that are assigned to them. */
+  private async isOfUser({ _id }: Stored<ShipCreationModel>): Promise<boolean> {
+    if (isShipOwner(AppConstants.LOGGED_IN_USER_ROLE)) return true;
+    return (await this.dbviews.getshipAssignment(_id)).docs.length > 0;
+  }
+
+  private async thumbnailOf(photo?: ImageModel): Promise<string> {
+    const address = this.device.isPlatformBrowser()
+      ? photo?.thumb_remote_url && this.appManager.fetchFileUrl(photo.thumb_remote_file_key)
+      : photo?.thumb_localpath && (await this.device.thumbnailAddress(photo.thumb_localpath));
+    return address || AppConstants.IMAGE_PATH.DEFAULT_IMG_PATH;
+  }
+}

@@ -1,0 +1,73 @@
+import { newDocumentId } from '../documents/document-id';
+import type { StoreEngine } from '../documents/store-engine';
+import type { Gateway } from './gateway';
+
+/** What was reached at one time, under a token of its own. */
+interface Mark<T> {
+  readonly token: string;
+  readonly reached: T;
+}
+
+/** The device's note. */
+interface Note<T> {
+  readonly _id: string;
+  readonly _rev?: string;
+  readonly type: 'checkpoint';
+  /** What the server calls its part of it. */
+  readonly name: string;
+  /** The newest first: the server may not have heard of it, or of another window's since. */
+  readonly marks: readonly Mark<T>[];
+}
+
+const KEPT_MARKS = 3;
+
+/**
+ * How far an exchange with the server has come. The device notes it beside the documents, the server keeps the note's
+ * token. An exchange goes on only from what both know: a server that was set up anew or restored from a backup, or that
+ * has given the user other rights, doesn't know the token, and then everything is compared from the start.
+ */
+export class Checkpoint<T> {
+  private constructor(
+    private readonly store: StoreEngine,
+    private readonly gateway: Gateway,
+    private readonly id: string,
+    private serverRevision: string | undefined,
+    private mark: Mark<T> | undefined,
+    private readonly start: T,
+  ) {}
+
+  static async read<T>(store: StoreEngine, gateway: Gateway, purpose: string, start: T): Promise<Checkpoint<T>> {
+    const id = `_local/${purpose} ${gateway.name}`;
+    const { name, marks } = await readNote<T>(store, id);
+    const { token, _rev } = marks.length ? await gateway.readNote(name) : {};
+    const mark = marks.find((known) => known.token === token);
+    return new Checkpoint(store, gateway, id, _rev, mark, start);
+  }
+
+  /** The two sides have nothing in common. */
+  get isNew(): boolean {
+    return !this.mark;
+  }
+
+  get reached(): T {
+    return this.mark ? this.mark.reached : this.start;
+  }
+
+  /** Call it when everything up to there is safe. */
+  async save(reached: T): Promise<void> {
+    const mark = { token: newDocumentId(), reached };
+    const note = await readNote<T>(this.store, this.id);
+    const next: Note<T> = { ...note, marks: [mark, ...note.marks].slice(0, KEPT_MARKS) };
+    // A refusal means that another window is noting what it has reached: that is as good.
+    if ((await this.store.put(next)) === 'conflict') return;
+    const revision = await this.gateway.writeNote(note.name, { _rev: this.serverRevision, token: mark.token });
+    if (revision === 'conflict') return;
+    this.serverRevision = revision;
+    this.mark = mark;
+  }
+}
+
+async function readNote<T>(store: StoreEngine, _id: string): Promise<Note<T>> {
+  const stored = (await store.get(_id)) as Note<T> | undefined;
+  return stored ?? { _id, type: 'checkpoint', name: newDocumentId(), marks: [] };
+}

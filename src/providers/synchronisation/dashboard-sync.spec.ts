@@ -1,0 +1,56 @@
+import { TestBed } from '@angular/core/testing';
+import { AppManagerProvider } from '../screen/app-manager';
+import { Events } from '../screen/events';
+import { InspectionContentProvider } from '../inspections/inspection-content';
+import { NativeApiProvider } from '../device/native-api';
+import { NavigationProvider } from '../screen/navigation';
+import { SyncParametersProvider } from './sync-parameters';
+import { SyncState } from './sync-state';
+import { Sync1Provider } from './sync1';
+import { DashboardSyncProvider } from './dashboard-sync';
+
+class FakeSync extends SyncState {
+  readonly replicateRemoteDbToLocalDbForUserProfile = vi.fn();
+}
+
+describe('DashboardSyncProvider', () => {
+  const createOrUpdateLastAccessedShipDoc = vi.fn(async () => undefined);
+  let sync: FakeSync;
+  let events: Events;
+
+  beforeEach(() => {
+    vi.useFakeTimers();
+    createOrUpdateLastAccessedShipDoc.mockClear();
+    sync = new FakeSync();
+    const useValues = new Map<unknown, object>([
+      [AppManagerProvider, { presentToast: () => undefined }],
+      [InspectionContentProvider, { createOrUpdateLastAccessedShipDoc }],
+      [NativeApiProvider, { isInternetAvaliable: () => true }],
+      [NavigationProvider, {}],
+      [SyncParametersProvider, { callSyncGatewayInfoApiFromServer: async () => undefined }],
+      [Sync1Provider, sync],
+    ]);
+    TestBed.configureTestingModule({
+      providers: [...useValues].map(([provide, useValue]) => ({ provide, useValue })),
+    });
+    TestBed.inject(DashboardSyncProvider);
+    events = TestBed.inject(Events);
+  });
+  afterEach(() => vi.useRealTimers());
+
+  it('synchronises the ship on which something was changed, once for several changes at a time', async () => {
+    events.publish('syncdata', 'ship-1');
+    events.publish('syncdata', 'ship-1');
+    await vi.runAllTimersAsync();
+    expect(createOrUpdateLastAccessedShipDoc).toHaveBeenCalledWith('ship-1');
+    expect(sync.replicateRemoteDbToLocalDbForUserProfile.mock.calls).toEqual([['dashboard', 'LastAccessed']]);
+  });
+
+  it('leaves a change made during a synchronisation to the next one', async () => {
+    sync.syncIsInProcess = true;
+    events.publish('syncdata', 'ship-1');
+    await vi.runAllTimersAsync();
+    expect(createOrUpdateLastAccessedShipDoc).not.toHaveBeenCalled();
+    expect(sync.replicateRemoteDbToLocalDbForUserProfile).not.toHaveBeenCalled();
+  });
+});

@@ -1,0 +1,98 @@
+import { Injectable, inject } from '@angular/core';
+import { AppConstants } from '../../models/app-constants';
+import type { ShipViewModel } from '../../models/ships/ship-view-model';
+import { AppManagerProvider } from '../screen/app-manager';
+import { Events, SyncOutcome } from '../screen/events';
+import { InspectionContentProvider } from '../inspections/inspection-content';
+import { NativeApiProvider } from '../device/native-api';
+import { NavigationProvider } from '../screen/navigation';
+import { SyncParametersProvider } from './sync-parameters';
+import { Sync1Provider } from './sync1';
+
+const { ErrorMessage, LoaderMessage } = AppConstants;
+
+/** All ships of the user; the same with the inspections and files of the ship on which the user worked last; one ship. */
+export type SyncTarget = [kind: 'ALL' | 'LastAccessed', ship?: undefined] | [kind: 'INDIVIDUAL', ship: ShipViewModel];
+
+/**
+ * Starts the synchronisations of the dashboard, and of screens that have changed something, and tells the user how they
+ * end. It does so from the first dashboard of the run on, whatever page is in view.
+ */
+@Injectable({ providedIn: 'root' })
+export class DashboardSyncProvider {
+  private readonly appManager = inject(AppManagerProvider);
+  private readonly device = inject(NativeApiProvider);
+  private readonly inspections = inject(InspectionContentProvider);
+  private readonly navigation = inject(NavigationProvider);
+  private readonly parameters = inject(SyncParametersProvider);
+  private readonly sync = inject(Sync1Provider);
+
+  constructor() {
+    const events = inject(Events);
+    events.subscribe('syncdata', (shipId) => void this.syncChangedShip(shipId));
+    events.subscribe('synccallback', (outcome) => this.syncEnded(outcome));
+  }
+
+  /** For a button: a second press while a synchronisation runs is answered, and starts nothing. */
+  async refreshClicked(...target: SyncTarget): Promise<void> {
+    if (this.sync.syncIsInProcess) this.appManager.presentToast(ErrorMessage.SYNC_BUSY_MESSAGE);
+    else await this.startSync(...target);
+  }
+
+  async startSync(...target: SyncTarget): Promise<void> {
+    if (!this.device.isInternetAvaliable()) return this.tellThatOffline();
+    if (this.sync.syncIsInProcess) return;
+    this.sync.syncIsInProcess = true;
+    this.sync.setPercentage(0);
+    const failure = await this.parameters.callSyncGatewayInfoApiFromServer();
+    if (!failure) return this.runSync(...target);
+    this.sync.syncIsInProcess = false;
+    this.appManager.showToast(failure === 'error' ? ErrorMessage.INVALID_TOKEN : ErrorMessage.SYNC_FAIL, 'top');
+    if (failure === 'error') await this.openLoginPopup(...target);
+  }
+
+  /** Once the user has logged in again, the refused synchronisation starts anew. */
+  private async openLoginPopup(...target: SyncTarget): Promise<void> {
+    const isLoggedIn = await this.navigation.openModal<boolean>('LoginPopupPage', undefined, {
+      cssClass: 'LoginModal',
+    });
+    if (isLoggedIn) await this.startSync(...target);
+  }
+
+  private async runSync(...[kind, ship]: SyncTarget): Promise<void> {
+    if (kind === 'INDIVIDUAL') {
+      this.appManager.showProgressLoader(LoaderMessage.SYNC_MESSAGE, 'SYNC_IMG');
+      await this.sync.replicateRemoteDbToLocalDbForShip([ship.shipChannel], 'dashboardIndividualSync');
+    } else {
+      await this.sync.replicateRemoteDbToLocalDbForUserProfile('dashboard', kind === 'ALL' ? undefined : kind);
+    }
+  }
+
+  private async syncChangedShip(shipId: string): Promise<void> {
+    if (this.sync.syncIsInProcess) return;
+    await this.inspections.createOrUpdateLastAccessedShipDoc(shipId);
+    await this.startSync('LastAccessed');
+  }
+
+  private syncEnded(outcome: SyncOutcome): void {
+    if (outcome === 'part1complete') {
+      AppConstants.ChangesHappendInData = true;
+      this.appManager.showToast(ErrorMessage.SYNC_PARTIAL_COMPLETE, 'top');
+      return;
+    }
+    if (this.sync.syncInitiatedName === 'dashboardIndividualSync') this.appManager.hideProgressLoader();
+    this.sync.initialSyncDone = true;
+    if (outcome === 'complete') {
+      this.sync.setPercentage(100);
+      AppConstants.ChangesHappendInData = true;
+    } else {
+      this.appManager.showToast(ErrorMessage.SYNC_FAIL, 'top');
+    }
+  }
+
+  private async tellThatOffline(): Promise<void> {
+    const { OFFLINE_MODE_TITLE, NO_INTERNET_MESSAGE, WORK_OFFLINE, SLOW_INTERNET } = ErrorMessage;
+    if (AppConstants.SETOFFLINE) this.appManager.showToast(SLOW_INTERNET, 'top');
+    else await this.appManager.showNetworkAlert(OFFLINE_MODE_TITLE, NO_INTERNET_MESSAGE, WORK_OFFLINE);
+  }
+}

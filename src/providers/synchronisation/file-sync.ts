@@ -1,0 +1,122 @@
+import { Injectable, inject } from '@angular/core';
+import { AppConstants } from '../../models/app-constants';
+import type { ImageModel } from '../../models/pictures/image-model';
+import type { PdfModel } from '../../models/pictures/pdf-model';
+import type { UploadedImage } from '../../models/pictures/uploaded-image';
+import { AppManagerProvider } from '../screen/app-manager';
+import { DbHelperProvider } from '../documents/db-helper';
+import type { StoreDocument } from '../documents/document-copy';
+import { NativeApiProvider } from '../device/native-api';
+import {
+  FileDocument,
+  getImagesOrPDFToBeDownloaded,
+  getImagesOrPDFToBeUploaded,
+  isPhoto,
+  localName,
+} from './file-rules';
+
+const { DocumentType, ErrorMessage, UPLOAD_STATUS } = AppConstants;
+const NOT_ON_DEVICE = `${ErrorMessage.FAILED} : ${ErrorMessage.IMG_NOTAVAILBLE}`;
+
+/** `status` tells what came of the upload; the store doesn't know it. */
+export type FileToUpload = FileDocument & Pick<UploadedImage, 'status'>;
+
+/** Hears when one of so many files is done; what it throws ends the transfers. */
+export type OnFile = (index: number, count: number) => void;
+
+/** Moves photos and PDF files between the device's folders and the server, one after the other. */
+@Injectable({ providedIn: 'root' })
+export class FileSyncProvider {
+  private readonly appManager = inject(AppManagerProvider);
+  private readonly database = inject(DbHelperProvider);
+  private readonly device = inject(NativeApiProvider);
+
+  /** Fetches the thumbnails and ships' plans that the device lacks; rejects when the connection is lost. */
+  async downloadServerImagesOrPDF(channels: readonly string[], onFile: OnFile): Promise<void> {
+    const documents = getImagesOrPDFToBeDownloaded(await this.fileDocuments(channels));
+    for (const [index, document] of documents.entries()) {
+      if (!this.device.isInternetAvaliable()) throw new Error('The connection is lost.');
+      await this.downloadImageOrPDF(document);
+      onFile(index, documents.length);
+    }
+  }
+
+  /** The files of this device that the server lacks. */
+  async documentsToUpload(channels: readonly string[]): Promise<FileDocument[]> {
+    return getImagesOrPDFToBeUploaded(await this.fileDocuments(channels));
+  }
+
+  /** Gives each of the documents a status; rejects without a connection. */
+  async uploadLocalImagesOrPDF(documents: readonly FileToUpload[], onFile: OnFile): Promise<void> {
+    if (!this.device.isInternetAvaliable()) throw new Error('There is no connection.');
+    for (const [index, document] of documents.entries()) {
+      document.status = await this.uploadImageOrPDF(document);
+      onFile(index, documents.length);
+    }
+  }
+
+  private async fileDocuments(channels: readonly string[]): Promise<FileDocument[]> {
+    const types = [DocumentType.IMAGE, DocumentType.PDF];
+    const selector = { type: { $in: types }, channels: { $in: channels } };
+    const found = await this.database.getDataFromLocalDb<FileDocument>(selector);
+    if (found === 'fail') throw new Error('The store can not be read.');
+    return found.docs;
+  }
+
+  private async downloadImageOrPDF(document: FileDocument): Promise<void> {
+    const name = localName(document);
+    const file = `${this.folderOf(document)}/${name}`;
+    if (!(await this.device.fileExists(file))) {
+      if (!isPhoto(document) && !(await this.isPlanOfShip(document))) return;
+      const key = isPhoto(document) ? document.thumb_remote_file_key : document.remote_file_key;
+      if (!(await this.device.downloadToDevice(this.appManager.fetchFileUrl(key), file))) return;
+    }
+    if (nameOnDevice(document) === name) return;
+    await this.database.changeDocument<StoreDocument>(document._id, {
+      [isPhoto(document) ? 'thumb_localpath' : 'localpath']: name,
+    });
+  }
+
+  /** Other PDF files stay on the server until somebody opens them. */
+  private async isPlanOfShip({ _id }: FileDocument): Promise<boolean> {
+    const selector = { type: DocumentType.I_GENERAL_DETAILS, ship_general_arrangement_pdf: _id };
+    const found = await this.database.getDataFromLocalDb(selector);
+    return found !== 'fail' && found.docs.length > 0;
+  }
+
+  private async uploadImageOrPDF(document: FileDocument): Promise<UploadedImage['status']> {
+    const name = nameOnDevice(document).trim();
+    if (name && !(await this.device.fileExists(`${this.folderOf(document)}/${name}`))) return NOT_ON_DEVICE;
+    const addresses = isPhoto(document) ? await this.uploadPhoto(document) : await this.uploadPdf(document);
+    if (!addresses) return UPLOAD_STATUS.FAILED;
+    const stored = await this.database.changeDocument<StoreDocument>(document._id, addresses);
+    return stored === 'fail' ? UPLOAD_STATUS.FAILED : UPLOAD_STATUS.SUCCESS;
+  }
+
+  /** The photo's addresses on the server once both of its files are there. */
+  private async uploadPhoto({ localpath, thumb_localpath }: ImageModel): Promise<Partial<ImageModel> | undefined> {
+    const { appImagesDirpath, appThumbimagesDirpath } = this.device;
+    for (const file of [`${appImagesDirpath}/${localpath}`, `${appThumbimagesDirpath}/${thumb_localpath}`]) {
+      if ((await this.device.uploadFiletoS3WithFileTransfer(file)) === 'error') return undefined;
+    }
+    return {
+      remote_url: `${this.device.serverappImagesDirpath}/${localpath}`,
+      thumb_remote_url: `${this.device.serverappThumbimagesDirpath}/${thumb_localpath}`,
+    };
+  }
+
+  private async uploadPdf({ localpath }: PdfModel): Promise<Partial<PdfModel> | undefined> {
+    const { appPDFDirpath, serverappPDFDirpath } = this.device;
+    const sent = await this.device.uploadFiletoS3WithFileTransfer(`${appPDFDirpath}/${localpath}`);
+    return sent === 'error' ? undefined : { remote_url: `${serverappPDFDirpath}/${localpath}` };
+  }
+
+  private folderOf(document: FileDocument): string {
+    return isPhoto(document) ? this.device.appThumbimagesDirpath : this.device.appPDFDirpath;
+  }
+}
+
+/** Of a photo its thumbnail's: the full-size photo may lie on another device. */
+function nameOnDevice(document: FileDocument): string {
+  return (isPhoto(document) ? document.thumb_localpath : document.localpath) || '';
+}

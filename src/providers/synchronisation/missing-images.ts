@@ -1,0 +1,96 @@
+import { Injectable, inject } from '@angular/core';
+import { AppConstants } from '../../models/app-constants';
+import type { ImageModel } from '../../models/pictures/image-model';
+import type { LocationCreateModel } from '../../models/locations/location-create-model';
+import type { ShipCreationModel } from '../../models/ships/ship-creation-model';
+import type { ShipGeneralDetailsModel } from '../../models/ships/ship-general-details-model';
+import { inOrderOf } from '../screen/lists';
+import { DbHelperProvider } from '../documents/db-helper';
+import { DbviewsProvider } from '../documents/dbviews';
+import { Events } from '../screen/events';
+import { InspectionContentProvider } from '../inspections/inspection-content';
+import { Sync1Provider } from './sync1';
+import { MissingImage, stillMissing } from './missing-image';
+
+const { DocumentType, channel_type } = AppConstants;
+/** Time for the progress dialog to open. */
+const START_DELAY = 1000;
+
+/** Finds the photos that this device has taken and the server lacks, and uploads them. */
+@Injectable({ providedIn: 'root' })
+export class MissingImagesProvider {
+  private readonly database = inject(DbHelperProvider);
+  private readonly dbviews = inject(DbviewsProvider);
+  private readonly events = inject(Events);
+  private readonly inspections = inject(InspectionContentProvider);
+  private readonly sync = inject(Sync1Provider);
+
+  /** The general details of the user's ships, in the order of the names. */
+  async getAssignedShips(): Promise<ShipGeneralDetailsModel[]> {
+    await this.database.prepareGlobalData();
+    const channels = await this.sync.getUserProfileData();
+    const { docs: ships } = await this.dbviews.getShipByChannelsAndTypeShip(channels);
+    const details = ships.flatMap(
+      (ship) => this.database.documents.get<ShipGeneralDetailsModel>(ship.general_details) ?? [],
+    );
+    return inOrderOf('ship_name', details);
+  }
+
+  /** The ship's own, and those of its newest inspection. */
+  async getMissingImages(shipId: string): Promise<MissingImage[] | 'fail'> {
+    const ship = this.database.documents.get<ShipCreationModel>(shipId);
+    const inspection = this.inspections.getLastInspectionByShip(shipId);
+    if (!ship || inspection === 'nodata') return [];
+    const ids = await this.listMissing(ship.channels, channel_type.INSPECTION_CHANNEL + inspection.uid);
+    if (ids === 'fail') return 'fail';
+    const images = await Promise.all(ids.map((id) => this.describe(id)));
+    return images.filter((image) => image !== undefined);
+  }
+
+  /** Completes with those that are still missing, or with "fail" when the upload broke off. */
+  async startImageSync(images: readonly MissingImage[]): Promise<MissingImage[] | 'fail'> {
+    this.sync.syncIsInProcess = true;
+    this.sync.setPercentage(0);
+    await new Promise((resolve) => setTimeout(resolve, START_DELAY));
+    return new Promise((resolve) => {
+      const stop = this.events.subscribe('synccallbackforImage', (outcome, uploaded) => {
+        stop();
+        resolve(outcome === 'complete' ? stillMissing(images, uploaded) : 'fail');
+      });
+      void this.sync.uploadMissingLocalImages(images);
+    });
+  }
+
+  /** Of two requests at a time, the later one's answer goes to both. */
+  private listMissing(shipChannel: string, inspectionChannel: string): Promise<readonly string[] | 'fail'> {
+    return new Promise((resolve) => {
+      const stop = this.events.subscribe('getMissingImages', (outcome, ids) => {
+        stop();
+        resolve(outcome === 'complete' ? ids : 'fail');
+      });
+      void this.sync.getMissingImages([shipChannel], [inspectionChannel]);
+    });
+  }
+
+  /** Nothing for a photo that no check shows, or that lacks one of the documents that lead to its place on board. */
+  private async describe(id: string): Promise<MissingImage | undefined> {
+    const [check] = await this.dbviews.getImageData(DocumentType.VISUAL_CHECK, id);
+    const hazards =
+      check && (await this.dbviews.getHazardDetailsofImage(DocumentType.EXPECTED_HAZARD, check.hazard_id));
+    if (!hazards || hazards === 'fail') return undefined;
+    const [{ location_id, material_name }] = hazards;
+    const location = this.database.documents.get<LocationCreateModel>(location_id)?.general_details;
+    const image = this.database.documents.get<ImageModel>(id);
+    return (
+      location &&
+      image && {
+        _id: id,
+        location: location.location_zone,
+        compartment: location.compartment_equipment,
+        hazard_display_uid: check.display_uid,
+        material_name,
+        filename: image.filename,
+      }
+    );
+  }
+}

@@ -1,0 +1,81 @@
+import { Injectable, inject } from '@angular/core';
+import { format } from 'date-fns';
+import { AppConstants } from '../../models/app-constants';
+import type { Stored } from '../../models/document';
+import type { ShipCreationModel } from '../../models/ships/ship-creation-model';
+import type { ShipGeneralDetailsModel } from '../../models/ships/ship-general-details-model';
+import { DbHelperProvider } from '../documents/db-helper';
+import { StorageProvider } from '../device/storage';
+import { isShipOwner } from './run-channels';
+import { ShipSyncTime, shipKey, withSyncedShips } from './sync-times';
+
+const { DocumentType, Status } = AppConstants;
+const DEVICE_TIMES = 'LocalShipSyncStatus';
+
+type Ship = Stored<ShipCreationModel>;
+
+/** The local time in ISO 8601, to the second and with its offset. */
+export function syncTime(): string {
+  return format(new Date(), "yyyy-MM-dd'T'HH:mm:ssxxx");
+}
+
+/** When each ship was last synchronised: on any device, which its document tells, and on this one. */
+@Injectable({ providedIn: 'root' })
+export class ShipSyncTimesProvider {
+  private readonly database = inject(DbHelperProvider);
+  private readonly storage = inject(StorageProvider);
+
+  /** Notes that the ships of these channels have just been synchronised; false when there are none. */
+  async savelastSyncTimeForIndividualShip(channels: readonly string[]): Promise<boolean> {
+    const ships = await this.shipsOf(channels);
+    if (ships.length === 0) return false;
+    const last_sync = syncTime();
+    await Promise.all(
+      // It is no change of the ship: `mdt` stays, so that the last real one still counts as the newest.
+      ships.map(({ _id }) => this.database.changeDocument<Ship>(_id, ({ mdt }) => ({ last_sync, mdt }))),
+    );
+    const times = channels.length === 1 ? await this.deviceTimes() : [];
+    await this.storage.set(DEVICE_TIMES, withSyncedShips(times, ships, last_sync));
+    return true;
+  }
+
+  /** When this device last synchronised which ship. */
+  async deviceTimes(): Promise<readonly ShipSyncTime[]> {
+    return (await this.storage.get<readonly ShipSyncTime[]>(DEVICE_TIMES)) ?? [];
+  }
+
+  /** By the key that `shipKey` gives; empty when this device has never synchronised the ship. */
+  async getlastSyncTimeForIndividualShip(key: string): Promise<string> {
+    const times = await this.deviceTimes();
+    return times.find(({ ship_reg_no }) => ship_reg_no === key)?.last_sync ?? '';
+  }
+
+  /** The channels of the user's ships that this device has synchronised before. */
+  async getSyncedShips(channels: readonly string[]): Promise<string[]> {
+    const synced: string[] = [];
+    for (const ship of await this.shipsOf(channels)) {
+      if (!(await this.isOfUser(ship))) continue;
+      const details = await this.database.getRecordById<ShipGeneralDetailsModel>(ship.general_details);
+      if (details === 'fail') continue;
+      if (await this.getlastSyncTimeForIndividualShip(shipKey(details))) synced.push(details.channels);
+    }
+    return synced;
+  }
+
+  /** Rejects when the store can't be read. */
+  private async shipsOf(channels: readonly string[]): Promise<Ship[]> {
+    const selector = { type: DocumentType.SHIP, channels: { $in: channels } };
+    const found = await this.database.getDataFromLocalDb<Ship>(selector);
+    if (found === 'fail') throw new Error('The store can not be read.');
+    return found.docs;
+  }
+
+  /** A ship owner's ships need no assignment. */
+  private async isOfUser({ _id: shipid }: Ship): Promise<boolean> {
+    const { LOGGED_IN_USER_ROLE: roles, USERNAME: user_id } = AppConstants;
+    if (isShipOwner(roles)) return true;
+    const selector = { type: DocumentType.SHIPASSIGNMENT, status: Status.ACTIVE, shipid, user_id };
+    const found = await this.database.getDataFromLocalDb(selector);
+    return found !== 'fail' && found.docs.length > 0;
+  }
+}

@@ -1,0 +1,258 @@
+import { TestBed } from '@angular/core/testing';
+import { AppConstants } from '../../models/app-constants';
+import { UserRole } from '../../models/app-constants/users';
+import { AppManagerProvider } from '../screen/app-manager';
+import { DbHelperProvider } from '../documents/db-helper';
+import { OPEN_STORE } from '../documents/open-store';
+import { Events } from '../screen/events';
+import { NativeApiProvider } from '../device/native-api';
+import { ReplicatingStore } from './replicating-store';
+import { StorageProvider } from '../device/storage';
+import { SyncParametersProvider } from './sync-parameters';
+import { WebServiceHelperProvider } from '../server/web-service-helper';
+import { Sync1Provider } from './sync1';
+
+const END_EVENTS = [
+  'synccallback',
+  'synccallbackForLogout',
+  'synccallbackForASSIGN',
+  'synccallbackforImage',
+  'searchsynccallback',
+] as const;
+
+const PROFILE = 'USERPROFILE_emil';
+let stores = 0;
+
+/** An answer that comes when `resolve` is called. */
+function later(): { promise: Promise<'done'>; resolve: () => void } {
+  let resolve: () => void = () => undefined;
+  const promise = new Promise<'done'>((answer) => (resolve = () => answer('done')));
+  return { promise, resolve: () => resolve() };
+}
+
+interface Fixture {
+  readonly type: string;
+  readonly [field: string]: unknown;
+}
+
+/** The provider over a store in memory. Its server has nothing new; `steps` lists what is asked of it, and when. */
+async function setUp(...documents: Fixture[]) {
+  const store = new ReplicatingStore(`sync-${stores++}`);
+  for (const document of documents) await store.put(document);
+  const steps: string[] = [];
+  const pull = vi.spyOn(store, 'pull').mockImplementation(async (_, channels) => {
+    steps.push(`${sync.syncpercentage} ${channels.join()}`);
+    return 'done';
+  });
+  const push = vi.spyOn(store, 'push').mockImplementation(async () => {
+    steps.push(`${sync.syncpercentage} push`);
+    return 'done';
+  });
+  const storage = new Map<string, unknown>();
+  const parameters = { callSyncGatewayInfoApiFromServer: async () => undefined, forget: vi.fn() };
+  const device = { isPlatformBrowser: () => true, isInternetAvaliable: () => true };
+  const server = { CallRestWebService: vi.fn() };
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: OPEN_STORE, useValue: async () => store },
+      { provide: SyncParametersProvider, useValue: parameters },
+      { provide: NativeApiProvider, useValue: device },
+      { provide: WebServiceHelperProvider, useValue: server },
+      {
+        provide: AppManagerProvider,
+        useValue: { getCurrentUserRole: async () => AppConstants.LOGGED_IN_USER_ROLE, hideLoader: () => undefined },
+      },
+      {
+        provide: StorageProvider,
+        useValue: {
+          get: async (key: string) => storage.get(key),
+          set: async (key: string, value: unknown) => storage.set(key, value),
+        },
+      },
+    ],
+  });
+  const sync = TestBed.inject(Sync1Provider);
+  TestBed.inject(DbHelperProvider).remotedb = { url: 'https://gateway.example', username: 'emil', password: '' };
+  const ends: string[] = [];
+  for (const event of END_EVENTS) {
+    TestBed.inject(Events).subscribe(event, (...[outcome]) => {
+      ends.push(`${event} ${outcome} ${sync.syncpercentage}${sync.syncIsInProcess ? ' locked' : ''}`);
+    });
+  }
+  return { sync, store, pull, push, storage, parameters, device, server, steps, ends };
+}
+
+const FLEET = [
+  { _id: 'p', type: 'user_profile', username: 'emil', user_channels: 'SHIP_1,SHIP_2' },
+  { _id: 's1', type: 'ship', channels: 'SHIP_1', ship_reg_no: '1', inspections: ['a', 'b'], mdt: 'before' },
+  { _id: 's2', type: 'ship', channels: 'SHIP_2', ship_reg_no: '2', inspections: ['c'] },
+  { _id: 'l', type: 'last_accessed_ship', channels: PROFILE, last_accessed_ships: ['SHIP_2'] },
+];
+const INSPECTIONS = 'INSPECTION_a,INSPECTION_b,INSPECTION_c';
+
+describe('Sync1Provider', () => {
+  beforeEach(() => {
+    AppConstants.USERNAME = 'emil';
+    AppConstants.LOGGED_IN_USER_ROLE = [UserRole.EXPERT];
+  });
+
+  it.each([
+    {
+      kind: 'dashboard',
+      steps: [`0% ${PROFILE}`, '10% SHIP_1,SHIP_2', `25% ${INSPECTIONS}`, '50% push', '50% push'],
+      end: 'synccallback complete 99%',
+      synced: ['1', '2'],
+    },
+    {
+      kind: 'dashboard',
+      last: 'LastAccessed',
+      steps: [`0% ${PROFILE}`, '10% SHIP_1,SHIP_2', '25% INSPECTION_c', '50% push', '50% push'],
+      end: 'synccallback complete 99%',
+      synced: ['2'],
+    },
+    {
+      kind: 'ASSIGN',
+      steps: [`0% ${PROFILE}`, '10% SHIP_1,SHIP_2', `25% ${INSPECTIONS}`, '50% push'],
+      end: 'synccallbackForASSIGN complete 99%',
+      synced: undefined,
+    },
+    { kind: 'Logout', steps: [`0% ${PROFILE}`], end: 'synccallbackForLogout complete 99%', synced: undefined },
+  ] as const)('runs as "$kind" ($last)', async ({ kind, steps, end, synced, ...given }) => {
+    const run = await setUp(...FLEET);
+    await run.sync.replicateRemoteDbToLocalDbForUserProfile(kind, 'last' in given ? given.last : undefined);
+    expect(run.steps).toEqual(steps);
+    expect(run.ends).toEqual([end]);
+    const times = run.storage.get('LocalShipSyncStatus') as { ship_reg_no: string }[] | undefined;
+    expect(times?.map(({ ship_reg_no }) => ship_reg_no)).toEqual(synced);
+    expect(run.storage.get('synccompletedate')).toMatch(/^\d{4}-\d\d-\d\dT\d\d:\d\d:\d\d[+-]\d\d:\d\d$/);
+  });
+
+  it('runs over one ship, keeps the times of the others, and leaves the ship as it was last changed', async () => {
+    const { sync, store, storage, steps } = await setUp(...FLEET);
+    storage.set('LocalShipSyncStatus', [{ ship_reg_no: '2', last_sync: 'earlier' }]);
+    await sync.replicateRemoteDbToLocalDbForShip(['SHIP_1'], 'dashboardIndividualSync');
+    expect(steps.at(0)).toBe(' SHIP_1');
+    expect(storage.get('LocalShipSyncStatus')).toMatchObject([{ last_sync: 'earlier' }, { ship_reg_no: '1' }]);
+    expect(storage.has('synccompletedate')).toBe(false);
+    expect(await store.get('s1')).toMatchObject({ mdt: 'before', last_sync: expect.stringContaining('T') });
+  });
+
+  it('synchronises before a log-out the ships that the user has had on this device', async () => {
+    const details = (key: string) => ({ type: 'i_general_details', ship_reg_no: key, channels: `SHIP_${key}` });
+    const assignment = { type: 'ship_assignment', user_id: 'emil', status: 0 };
+    const { sync, storage, steps } = await setUp(
+      { ...FLEET[0], user_channels: ['SHIP_1', 'SHIP_2', 'SHIP_3'] },
+      ...['1', '2', '3'].flatMap((key) => [
+        { _id: `ship ${key}`, type: 'ship', channels: `SHIP_${key}`, general_details: key, inspections: [] },
+        { _id: key, ...details(key) },
+      ]),
+      { _id: 'a1', ...assignment, shipid: 'ship 1' },
+      { _id: 'a2', ...assignment, shipid: 'ship 2' },
+    );
+    const last_sync = '2024-01-01T10:00:00+01:00';
+    storage.set('LocalShipSyncStatus', [
+      { ship_reg_no: '1', last_sync },
+      { ship_reg_no: '3', last_sync },
+    ]);
+    await sync.replicateRemoteDbToLocalDbForUserProfile('Logout');
+    expect(steps).toEqual([`0% ${PROFILE}`, '10% SHIP_1', '25% push', '25% push']);
+  });
+
+  it('sends nothing for a user without ships', async () => {
+    const { sync, steps, ends, storage } = await setUp();
+    await sync.replicateRemoteDbToLocalDbForUserProfile('dashboard');
+    expect(steps).toEqual([`0% ${PROFILE}`]);
+    expect(ends).toEqual(['synccallback complete 99%']);
+    expect(storage.has('LocalShipSyncStatus')).toBe(false);
+  });
+
+  it.each([
+    { failure: 'a pull fails', fail: ({ pull }: Run) => pull.mockRejectedValueOnce(new Error('offline')) },
+    { failure: 'documents are refused', fail: ({ push }: Run) => push.mockResolvedValueOnce('refused') },
+    { failure: 'the password has changed', fail: ({ pull }: Run) => pull.mockResolvedValueOnce('unauthorized') },
+    {
+      failure: 'the store fails',
+      fail: ({ store }: Run) => vi.spyOn(store, 'find').mockRejectedValueOnce(new Error()),
+    },
+  ])('fails when $failure, and can start again', async ({ fail }) => {
+    const run = await setUp(...FLEET);
+    fail(run);
+    await run.sync.replicateRemoteDbToLocalDbForUserProfile('dashboard');
+    expect(run.ends).toEqual(['synccallback internetError ']);
+    expect(run.storage.size).toBe(0);
+    await run.sync.replicateRemoteDbToLocalDbForUserProfile('dashboard');
+    expect(run.ends.slice(1)).toEqual(['synccallback complete 99%']);
+  });
+
+  it('ends once when nothing moves any more, and goes no further', async () => {
+    const { sync, pull, steps, ends } = await setUp(...FLEET);
+    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+    try {
+      const stuck = later();
+      let onProgress: () => void = () => undefined;
+      pull.mockImplementationOnce((_, __, moved) => {
+        onProgress = moved;
+        return stuck.promise;
+      });
+      const run = sync.replicateRemoteDbToLocalDbForUserProfile('dashboard');
+      await vi.waitUntil(() => pull.mock.calls.length);
+      await vi.advanceTimersByTimeAsync(100_000);
+      onProgress();
+      await vi.advanceTimersByTimeAsync(100_000);
+      expect(ends).toEqual([]);
+      await vi.advanceTimersByTimeAsync(20_000);
+      await run;
+      stuck.resolve();
+      await vi.advanceTimersByTimeAsync(1000);
+      expect(ends).toEqual(['synccallback internetError ']);
+      expect(steps).toEqual([]);
+    } finally {
+      vi.useRealTimers();
+    }
+  });
+
+  it('lets nobody wait for ever who starts a run during another', async () => {
+    const { sync, ends } = await setUp(...FLEET);
+    await Promise.all([
+      sync.replicateRemoteDbToLocalDbForUserProfile('dashboard'),
+      sync.replicateRemoteDbToLocalDbForUserProfile('Logout'),
+    ]);
+    expect(ends).toEqual(['synccallback complete 99%', 'synccallbackForLogout complete 99%']);
+  });
+
+  it('sends requests for sampling until the server has accepted each, and never twice', async () => {
+    const request = { type: 'email_to_manager', user_id: 'emil', status: 0, responsible_person: {} };
+    const requests = ['Heron', 'Tern'].map((ship_name) => ({ ...request, _id: ship_name, ship_name }));
+    const { sync, storage, server, device, ends } = await setUp(...requests, {
+      ...request,
+      _id: 'other',
+      user_id: 'olof',
+    });
+    storage.set('token', 'token');
+    const sent = () => server.CallRestWebService.mock.calls.splice(0).map(([, email]) => email.shipName);
+    server.CallRestWebService.mockResolvedValue({ ok: true, body: { response: { status: 'SUCCESS' } } });
+    server.CallRestWebService.mockResolvedValueOnce({ ok: false, timedOut: true });
+    await sync.getEmailDataTobeSend();
+    expect(sent()).toEqual(['Heron', 'Tern']);
+    vi.spyOn(device, 'isInternetAvaliable').mockReturnValueOnce(false);
+    await sync.getEmailDataTobeSend();
+    expect(sent()).toEqual([]);
+    await sync.getEmailDataTobeSend();
+    expect(sent()).toEqual(['Heron']);
+    expect(ends).toEqual(['synccallback complete 99%', 'synccallback internetError ', 'synccallback complete 99%']);
+  });
+
+  it('answers only the latest of several searches', async () => {
+    const { sync, pull, ends } = await setUp();
+    const slow = later();
+    pull.mockReturnValueOnce(slow.promise);
+    const first = sync.replicateRemoteDbToLocalSearchDbForInspection(['SHIP_8']);
+    await sync.replicateRemoteDbToLocalSearchDbForInspection(['SHIP_9']);
+    slow.resolve();
+    await first;
+    await sync.replicateRemoteDbToLocalSearchDbForInspection([]);
+    expect(ends).toEqual(['searchsynccallback complete ']);
+  });
+});
+
+type Run = Awaited<ReturnType<typeof setUp>>;

@@ -1,0 +1,313 @@
+import { Injectable, inject } from '@angular/core';
+import { proxy } from 'comlink';
+import { AppConstants } from '../../models/app-constants';
+import type { EmailToManagerModel } from '../../models/maintenance/email-to-manager-model';
+import type { ImageModel } from '../../models/pictures/image-model';
+import type { UploadedImage } from '../../models/pictures/uploaded-image';
+import type { ShipCreationModel } from '../../models/ships/ship-creation-model';
+import type { LastAccessedShipModel } from '../../models/session/last-accessed-ship-model';
+import type { UserProfileModel } from '../../models/session/user-profile-model';
+import { AppManagerProvider } from '../screen/app-manager';
+import { DbHelperProvider, RemoteDatabase } from '../documents/db-helper';
+import type { Store } from '../documents/open-store';
+import type { Selector } from '../documents/selector';
+import { Events, SyncOutcome } from '../screen/events';
+import { NativeApiProvider } from '../device/native-api';
+import { OnboardInspectionProvider } from '../checks/onboard-inspection';
+import type { ExchangeResult } from './replicating-store';
+import { StorageProvider } from '../device/storage';
+import { SyncParametersProvider } from './sync-parameters';
+import { isPhoto } from './file-rules';
+import { FileSyncProvider, FileToUpload, OnFile } from './file-sync';
+import { DESKTOP, DEVICE, downloaded, uploaded } from './percentages';
+import { Progress } from './progress';
+import { channelsOfProfile, inspectionChannels, isShipOwner } from './run-channels';
+import { ShipSyncTimesProvider, syncTime } from './ship-sync-times';
+import { SyncKind, SyncState } from './sync-state';
+
+const { DocumentType, channel_type } = AppConstants;
+
+type Exchange = (store: Store, server: RemoteDatabase) => Promise<ExchangeResult>;
+
+/**
+ * Exchanges documents and files with the server, one run at a time. A run takes `syncIsInProcess` and ends with exactly
+ * one event, "complete" or "internetError", at the latest when nothing has moved for two minutes. By then
+ * `syncIsInProcess` is free again, the in-memory copy holds what has come, and it is noted when the ships were
+ * synchronised.
+ */
+@Injectable({ providedIn: 'root' })
+export class Sync1Provider extends SyncState {
+  private readonly appManager = inject(AppManagerProvider);
+  private readonly database = inject(DbHelperProvider);
+  private readonly device = inject(NativeApiProvider);
+  private readonly events = inject(Events);
+  private readonly files = inject(FileSyncProvider);
+  private readonly onboardInspection = inject(OnboardInspectionProvider);
+  private readonly parameters = inject(SyncParametersProvider);
+  private readonly shipTimes = inject(ShipSyncTimesProvider);
+  private readonly storage = inject(StorageProvider);
+
+  private lastRun = Promise.resolve();
+  private latestSearch?: object;
+  private latestListing?: object;
+
+  private get percentages() {
+    return this.device.isPlatformBrowser() ? DESKTOP : DEVICE;
+  }
+
+  /** Runs over all of the user's ships; with `LastAccessed` only the last accessed ship's inspections and files come. */
+  replicateRemoteDbToLocalDbForUserProfile(pagename: SyncKind, LastAccessed?: 'LastAccessed'): Promise<void> {
+    return this.run(pagename, async (progress) => {
+      this.setPercentage(0);
+      await this.pull(progress, [profileChannel()]);
+      const channels = await this.readShipChannels();
+      const ships = pagename === 'Logout' ? await this.shipTimes.getSyncedShips(channels) : channels;
+      if (ships.length === 0) return;
+      this.setPercentage(this.percentages.shipList);
+      await this.synchroniseShips(progress, ships, LastAccessed);
+    });
+  }
+
+  /** Runs over the ships of these channels. */
+  replicateRemoteDbToLocalDbForShip(
+    ship_channels: readonly string[],
+    pagename: SyncKind,
+    LastAccessed?: 'LastAccessed',
+  ): Promise<void> {
+    return this.run(pagename, async (progress) => {
+      if (ship_channels.length) await this.synchroniseShips(progress, ship_channels, LastAccessed);
+    });
+  }
+
+  /**
+   * Uploads photos that never reached the server, and tells with the end event what came of each. Those that the store
+   * doesn't hold any more are left out.
+   */
+  uploadMissingLocalImages(rows: readonly { readonly _id: string }[]): Promise<void> {
+    const images: UploadedImage[] = [];
+    const upload = async (progress: Progress) => {
+      images.push(...(await this.getMissingImageDocs(rows)));
+      if (images.length === 0) return;
+      await this.uploadFiles(progress, images);
+      await this.push(progress);
+    };
+    return this.run('syncMissingImages', upload, images);
+  }
+
+  /** Looks for photos of these channels that never reached the server; the event "getMissingImages" brings their ids. */
+  async getMissingImages(ship_channels: readonly string[], inspections_channels: readonly string[]): Promise<void> {
+    const listing = {};
+    this.latestListing = listing;
+    const files = await this.files
+      .documentsToUpload([...ship_channels, ...inspections_channels])
+      .catch(() => undefined);
+    if (this.latestListing !== listing) return;
+    const ids = (files ?? []).filter(isPhoto).map(({ _id }) => _id);
+    this.events.publish('getMissingImages', files ? 'complete' : 'internetError', ids);
+  }
+
+  /** Brings what an online search has found, beside any run. The latest one ends with "searchsynccallback". */
+  async replicateRemoteDbToLocalSearchDbForInspection(channels: readonly string[]): Promise<void> {
+    if (channels.length === 0) return;
+    const search = {};
+    this.latestSearch = search;
+    const outcome = await this.pullBeside(channels);
+    if (this.latestSearch !== search) return;
+    this.appManager.hideLoader();
+    this.events.publish('searchsynccallback', outcome);
+  }
+
+  /** Brings the user's own profile as it now is, before a screen changes it. */
+  async replicateRemoteDbToLocalDbForUserProfileOnly(): Promise<void> {
+    if (this.userProfileDocSynStarted) return;
+    this.userProfileDocSynStarted = true;
+    await this.pullBeside([profileChannel()]);
+    this.userProfileDocSynStarted = false;
+  }
+
+  /** Sends the changes of this device beside any run, and says how that went. */
+  async pushDataToServerAndCloseSyncProcessforPUSH(): Promise<void> {
+    const outcome = await Progress.of((progress) => this.push(progress)).then(
+      () => 'Completed ',
+      () => 'Push error ',
+    );
+    await this.appManager.showAlert('', outcome);
+  }
+
+  /** Sends the user's requests for sampling that still wait, as a run of the latest kind. */
+  getEmailDataTobeSend(): Promise<void> {
+    return this.run(this.syncInitiatedName, async (progress) => {
+      const waiting = {
+        type: DocumentType.EMAIL_TO_MANAGER,
+        user_id: AppConstants.USERNAME,
+        status: AppConstants.EMAIL_STATUS.PENDING,
+      };
+      for (const request of await this.find<EmailToManagerModel>(waiting)) {
+        if (!this.device.isInternetAvaliable()) throw new Error('There is no connection.');
+        await this.onboardInspection.sendMailToManagerOnline(request);
+        progress.moved();
+      }
+    });
+  }
+
+  /** The channels of the user's ships; none when they can't be read. */
+  async getUserProfileData(): Promise<readonly string[]> {
+    return this.readShipChannels().catch(() => []);
+  }
+
+  /** Starts when the run before it has ended. */
+  private run(
+    kind: SyncKind,
+    steps: (progress: Progress) => Promise<void>,
+    images: readonly UploadedImage[] = [],
+  ): Promise<void> {
+    const start = this.lastRun.catch(() => undefined);
+    this.lastRun = start.then(async () => {
+      this.syncIsInProcess = true;
+      this.syncInitiatedName = kind;
+      const stepsAndCopy = (progress: Progress) => steps(progress).finally(() => this.database.getAllRecordForSync());
+      const isComplete = await Progress.of(stepsAndCopy).then(
+        () => true,
+        () => false,
+      );
+      this.closeSyncProcess(isComplete, images);
+    });
+    return this.lastRun;
+  }
+
+  private async synchroniseShips(
+    progress: Progress,
+    ship_channels: readonly string[],
+    LastAccessed?: 'LastAccessed',
+  ): Promise<void> {
+    await this.pull(progress, ship_channels);
+    const ships = (LastAccessed && (await this.lastAccessedShips())) || ship_channels;
+    const inspections = await this.getAllInspectionListFromShipList(ships);
+    this.setPercentage(this.percentages.ships);
+    if (inspections.length) {
+      await this.pull(progress, inspections);
+      this.setPercentage(this.percentages.inspections);
+    }
+    if (!this.device.isPlatformBrowser()) await this.moveFiles(progress, [...ships, ...inspections]);
+    await this.push(progress);
+    if (this.syncInitiatedName !== 'ASSIGN') await this.saveSyncTimes(progress, ships);
+  }
+
+  private async moveFiles(progress: Progress, channels: readonly string[]): Promise<void> {
+    await this.database.bringCopyUpToDate();
+    this.events.publish('synccallback', 'part1complete');
+    await this.transfer(progress, downloaded, (onFile) => this.files.downloadServerImagesOrPDF(channels, onFile));
+    await this.uploadFiles(progress, await this.files.documentsToUpload(channels));
+  }
+
+  private uploadFiles(progress: Progress, documents: readonly FileToUpload[]): Promise<void> {
+    return this.transfer(progress, uploaded, (onFile) => this.files.uploadLocalImagesOrPDF(documents, onFile));
+  }
+
+  /** A large file on a slow connection is progress too. */
+  private async transfer(
+    progress: Progress,
+    percentage: (index: number, count: number) => number,
+    files: (onFile: OnFile) => Promise<void>,
+  ): Promise<void> {
+    const stopFollowing = this.device.followTransfers(progress.moved);
+    try {
+      await files((index, count) => {
+        progress.check();
+        this.setPercentage(percentage(index, count));
+      });
+    } finally {
+      stopFollowing();
+    }
+  }
+
+  private async pull(progress: Progress, channels: readonly string[]): Promise<void> {
+    const moved = proxy(progress.moved);
+    await this.exchange(progress, (store, server) => store.pull(server, channels, moved));
+  }
+
+  /** Sends every change that the server lacks, whatever ship it belongs to. */
+  private async push(progress: Progress): Promise<void> {
+    const moved = proxy(progress.moved);
+    await this.exchange(progress, (store, server) => store.push(server, moved));
+  }
+
+  /** Rejects unless the exchange has succeeded whole. */
+  private async exchange(progress: Progress, request: Exchange): Promise<void> {
+    progress.check();
+    await this.parameters.callSyncGatewayInfoApiFromServer();
+    const server = this.database.remotedb;
+    const result = server ? await this.database.ask((store) => request(store, server), 'fail') : 'fail';
+    progress.check();
+    if (result === 'unauthorized') this.parameters.forget();
+    if (result !== 'done') throw new Error(`The exchange has ended with "${result}".`);
+  }
+
+  private async saveSyncTimes(progress: Progress, ships: readonly string[]): Promise<void> {
+    const isStamped = await this.shipTimes.savelastSyncTimeForIndividualShip(ships);
+    // A stamp that waited on the device for the next run would conflict with those of all other devices.
+    if (isStamped) await this.push(progress);
+  }
+
+  private closeSyncProcess(isComplete: boolean, images: readonly UploadedImage[]): void {
+    const kind = this.syncInitiatedName;
+    if (isComplete) {
+      this.setPercentage(kind === 'syncMissingImages' ? 100 : 99);
+      if (kind !== 'dashboardIndividualSync') void this.storage.set('synccompletedate', syncTime());
+    } else {
+      this.setPercentage('');
+    }
+    this.syncIsInProcess = false;
+    this.publisHEventForPreviousPage(kind, isComplete ? 'complete' : 'internetError', images);
+  }
+
+  private publisHEventForPreviousPage(kind: SyncKind, outcome: SyncOutcome, images: readonly UploadedImage[]): void {
+    if (kind === 'Logout') this.events.publish('synccallbackForLogout', outcome);
+    else if (kind === 'ASSIGN') this.events.publish('synccallbackForASSIGN', outcome);
+    else if (kind === 'syncMissingImages') this.events.publish('synccallbackforImage', outcome, images);
+    else this.events.publish('synccallback', outcome);
+  }
+
+  private pullBeside(channels: readonly string[]): Promise<SyncOutcome> {
+    return Progress.of((progress) => this.pull(progress, channels))
+      .then(() => this.database.bringCopyUpToDate())
+      .then(
+        () => 'complete',
+        () => 'internetError',
+      );
+  }
+
+  private async readShipChannels(): Promise<readonly string[]> {
+    if (isShipOwner(await this.appManager.getCurrentUserRole())) return this.appManager.getClientShipChannles();
+    const selector = { type: DocumentType.USER_PROFILE, username: AppConstants.USERNAME };
+    const [profile] = await this.find<UserProfileModel>(selector);
+    return profile ? channelsOfProfile(profile) : [];
+  }
+
+  private async lastAccessedShips(): Promise<readonly string[] | undefined> {
+    const selector = { type: DocumentType.LAST_ACCESSED_SHIP, channels: profileChannel() };
+    const [document] = await this.find<LastAccessedShipModel>(selector);
+    return document?.last_accessed_ships;
+  }
+
+  private async getAllInspectionListFromShipList(shipList: readonly string[]): Promise<string[]> {
+    const selector = { type: DocumentType.SHIP, channels: { $in: shipList } };
+    return inspectionChannels(await this.find<ShipCreationModel>(selector));
+  }
+
+  private async getMissingImageDocs(rows: readonly { readonly _id: string }[]): Promise<UploadedImage[]> {
+    const documents = await Promise.all(rows.map(({ _id }) => this.database.getRecordById<ImageModel>(_id)));
+    return documents.filter((document) => document !== 'fail');
+  }
+
+  /** Asks the store itself: the in-memory copy lags behind a pull. */
+  private async find<T extends object>(selector: Selector): Promise<T[]> {
+    const found = await this.database.getDataFromLocalDb<T>(selector);
+    if (found === 'fail') throw new Error('The store can not be read.');
+    return found.docs;
+  }
+}
+
+function profileChannel(): string {
+  return channel_type.USERPROFILE_CHANNEL + AppConstants.USERNAME;
+}
