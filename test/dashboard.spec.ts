@@ -133,7 +133,7 @@ test('lists the photos of a phone that the server lacks, without a connection to
   const check = server.documents.ofType('visual_check').find(({ _id, photos }) => {
     return _id.includes('heron') && (photos as string[]).length > 0;
   });
-  const [photo] = check?.['photos'] as string[];
+  const [photo = ''] = check?.['photos'] as string[];
   const { revision } = server.documents.get(photo)?.leaves[0] ?? {};
   const missing = { localpath: 'taken.jpg', thumb_localpath: 'thumb_taken.jpg', remote_url: '', thumb_remote_url: '' };
   await server.documents.save([{ ...revision, ...missing, filename: 'taken.jpg', _id: photo }]);

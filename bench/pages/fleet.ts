@@ -33,7 +33,7 @@ export function fleet(size: number): (NewDocument & { _id: string })[] {
     if (number % PER_SHIP === 0) return Object.assign(new ShipCreationModel(), own, { channels: `SHIP_${ship}` });
     if (number % PER_SHIP === 1) return Object.assign(new InspectionCreationModel(), own, { channels });
     const links = { inspection_id, hazard_id: id('hazard', number >> 2), location_id: id('location', number >> 4) };
-    return Object.assign(new KINDS[number % KINDS.length](), own, links, { channels });
+    return Object.assign(new (KINDS[number % KINDS.length] ?? ShipCreationModel)(), own, links, { channels });
   });
 }
 

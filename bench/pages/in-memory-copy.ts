@@ -50,7 +50,7 @@ async function querying(): Promise<Comparison> {
   const copy = copyOf(MANY);
   const name = `listing one inspection's materials out of ${MANY} documents, against a scan of them all`;
   const type = 'expected_hazard';
-  const inspection_id = copy.find({ type })[0]['inspection_id'] as string;
+  const inspection_id = copy.find({ type })[0]?.['inspection_id'] as string;
   const scan = () =>
     copy.all.filter((document) => document.type === type && document['inspection_id'] === inspection_id);
   return compare(

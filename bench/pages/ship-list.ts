@@ -56,7 +56,9 @@ function userWithShips(): NewDocument[] {
 
 function shipDocuments(ship_reg_no: string): NewDocument[] {
   const channel = `SHIP_${ship_reg_no}`;
-  const [id, general_details, ship_photo] = ['ship', 'details', 'photo'].map((kind) => `${kind}-${ship_reg_no}`);
+  const id = `ship-${ship_reg_no}`;
+  const general_details = `details-${ship_reg_no}`;
+  const ship_photo = `photo-${ship_reg_no}`;
   return [
     stored(new ShipCreationModel(), id, channel, { ship_reg_no, general_details }),
     stored(new ShipGeneralDetailsModel(), general_details, channel, { ship_reg_no, ship_photo, ship_name: id }),

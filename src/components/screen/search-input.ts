@@ -32,7 +32,7 @@ export class SearchInputComponent {
   private readonly field = viewChild.required(IonInput);
 
   constructor() {
-    afterRenderEffect(() => this.describeField(this.isShow(), this.reached(), this._isBlank()));
+    afterRenderEffect(() => void this.describeField(this.isShow(), this.reached(), this._isBlank()));
   }
 
   protected showListItem(): void {

@@ -57,7 +57,7 @@ export abstract class Photos extends DeviceFolders {
 
   protected reportFailure(): void {
     const { NO_NETWRK_FOUND_TITLE, SOME_THING_WRONG } = AppConstants.ErrorMessage;
-    this.appManager.showAlert(NO_NETWRK_FOUND_TITLE, SOME_THING_WRONG);
+    void this.appManager.showAlert(NO_NETWRK_FOUND_TITLE, SOME_THING_WRONG);
   }
 
   private async addPhoto(source: PictureSource, isGenralPhoto: boolean): Promise<PhotoName | 'fail'> {

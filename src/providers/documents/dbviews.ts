@@ -198,7 +198,7 @@ export class DbviewsProvider {
     locations: readonly LocationCreateModel[],
     locationIndex: number,
   ): { hazardData: Stored<ExpectedHazardMaterialModel> }[] {
-    const ids = locations[locationIndex].expected_hazard_materials;
+    const ids = locations[locationIndex]?.expected_hazard_materials ?? [];
     const hazards = this.read<ExpectedHazardMaterialModel>(DocumentType.EXPECTED_HAZARD, ids);
     return hazards.map((hazardData) => ({ hazardData }));
   }

@@ -68,7 +68,7 @@ export class StoreEngine {
   async removeAll(revisions: readonly Revision[]): Promise<boolean> {
     const deletions = revisions.map(({ _id, _rev }) => ({ _id, _rev, _deleted: true }));
     const results = await this.use((database) => database.bulkDocs(deletions));
-    const refused = deletions.filter((_, index) => 'error' in results[index]).map(({ _id }) => _id);
+    const refused = deletions.filter((_, index) => 'error' in (results[index] ?? {})).map(({ _id }) => _id);
     const deleted = await Promise.all(refused.map((id) => this.removeCurrent(id)));
     return !deleted.includes('conflict');
   }

@@ -2,7 +2,7 @@ import { b64toBlob } from '../device/base64';
 
 /** The content of a data address as a file, "fail" when it can't be read. */
 export async function dataURLtoFile(address: string, name: string): Promise<File | 'fail'> {
-  const [head, content = ''] = address.split(',');
+  const [head = '', content = ''] = address.split(',');
   const type = /:(.*?);/.exec(head)?.[1];
   if (type === undefined) return 'fail';
   try {

@@ -39,7 +39,9 @@ describe('NavigationProvider', () => {
   let navigation: NavigationProvider;
   let stack: StackInMemory;
 
-  const holdBack = (name: PageName) => (slow[name] = new Promise((resolve) => (arrive = resolve)));
+  const holdBack = (name: PageName): void => {
+    slow[name] = new Promise((resolve) => (arrive = resolve));
+  };
 
   beforeEach(async () => {
     slow = {};

@@ -16,7 +16,7 @@ const MERGED_FIELDS: Readonly<Record<string, Readonly<Record<string, Merge>>>> =
  */
 export function mergeRevisions(revisions: readonly StoreDocument[]): StoreDocument {
   const sorted = [...revisions].sort(byChange);
-  const [newest] = sorted;
+  const newest = sorted[0] as StoreDocument;
   const merged: Record<string, unknown> = {};
   for (const [name, merge] of Object.entries(MERGED_FIELDS[newest.type] ?? {})) {
     const values = sorted.map((revision) => revision[name]).filter((value) => value !== undefined);

@@ -77,7 +77,7 @@ export class MissingImagesProvider {
     const [check] = await this.dbviews.getImageData(DocumentType.VISUAL_CHECK, id);
     const hazards =
       check && (await this.dbviews.getHazardDetailsofImage(DocumentType.EXPECTED_HAZARD, check.hazard_id));
-    if (!hazards || hazards === 'fail') return undefined;
+    if (!hazards || hazards === 'fail' || !hazards[0]) return undefined;
     const [{ location_id, material_name }] = hazards;
     const location = this.database.documents.get<LocationCreateModel>(location_id)?.general_details;
     const image = this.database.documents.get<ImageModel>(id);

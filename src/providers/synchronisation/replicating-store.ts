@@ -58,10 +58,11 @@ export class ReplicatingStore extends StoreEngine {
     if (!this.unsentSince) await this.collectUnsent(gateway);
     await this.catchUp();
     const groups = groupByPosition(channels, checkpoint.reached);
-    const ends: Position[] = [];
-    for (const [position, group] of groups) ends.push(await this.follow(gateway, checkpoint, group, position));
+    const ends = new Set<Position>();
+    for (const [position, group] of groups) ends.add(await this.follow(gateway, checkpoint, group, position));
     // Brings all of them to the same place: the next time, one request follows them all.
-    if (new Set(ends).size > 1) await this.follow(gateway, checkpoint, channels, ends[0]);
+    const [first] = ends;
+    if (first !== undefined && ends.size > 1) await this.follow(gateway, checkpoint, channels, first);
     await this.settle();
     return 'done';
   }
@@ -181,7 +182,7 @@ export class ReplicatingStore extends StoreEngine {
   /** The merged revision first: until it is stored, none of the others may go. */
   private async mergeConflicts(id: string): Promise<void> {
     const [winner, ...others] = await this.liveRevisions(id);
-    if (others.length === 0) return;
+    if (!winner || others.length === 0) return;
     const merged = { ...mergeRevisions([winner, ...others]), _rev: winner._rev };
     if (JSON.stringify(merged) !== JSON.stringify(winner)) {
       const written = await this.put(merged);
