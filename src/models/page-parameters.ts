@@ -1,3 +1,7 @@
+import type { Stored } from './document';
+import type { InspectionMode } from './inspections/inspection-mode';
+import type { InspectionViewModel } from './inspections/inspection-view-model';
+import type { ExpectedHazardMaterialModel } from './locations/expected-hazard-material-model';
 import type { LocationViewModel } from './locations/location-view-model';
 import type { ShipViewModel } from './ships/ship-view-model';
 
@@ -43,14 +47,31 @@ export interface PageParameters {
   ShadeTagInfoPopupPage: undefined;
   ShipAssignPopupPage: undefined;
   VSCPMissingDeckPopupPage: undefined;
-  VSCPTemplatePopupPage: undefined;
+  VSCPTemplatePopupPage: {
+    inspectnData: InspectionViewModel;
+    /** The number of zones that the inspection has already. */
+    vsccreatedlength: number;
+  };
   DashboardPage: undefined;
   InspectionDashboardPage: undefined;
-  InspectionContentPage: undefined;
+  InspectionContentPage: {
+    inspectionData: InspectionViewModel;
+    isInspectionEditAllowed: boolean;
+    prevpagename?: InspectionMode;
+    /** The materials for which the client has asked an expert. */
+    maintainanceData?: readonly Stored<ExpectedHazardMaterialModel>[];
+  };
   LabResultsFillInPage: undefined;
   OnboardCheckingPage: undefined;
-  LocationCreationPage: undefined;
-  VSCPListPage: undefined;
+  LocationCreationPage: {
+    inspectionid: string;
+    /** Empty for a new location. */
+    locationid: string;
+    isLocationEditAllowed: boolean;
+    whichpage?: InspectionMode;
+  };
+  /** Shows the locations of a ship's newest inspection, or offers those of an inspection for deletion. */
+  VSCPListPage: { shipid: string; shipname: string } | { isToDeleteLocs: true; inspectionId: string; shipName: string };
   EditInspectionPage: undefined;
   LoginPage: undefined;
   GenerateQrcodePage: undefined;
@@ -63,7 +84,7 @@ export interface PageParameters {
   ReportListViewPage: undefined;
   ReportModalPage: undefined;
   AssignShipsPage: undefined;
-  CopyVscpPage: undefined;
+  CopyVscpPage: { inspectnData: InspectionViewModel };
   ReportTabsPage: undefined;
   ShipAsssignPage: undefined;
   ImageSyncStatusPage: {

@@ -56,7 +56,7 @@ export class QrJumpProvider {
     ]);
     if (location === 'fail') return NO_DATA;
     return {
-      location: await this.inspections.makeLocationViewModel(location),
+      location: this.inspections.makeLocationViewModel(location),
       inspectionId: material.inspection_id,
       hazardID: sample.hazard_id,
       isInspectionEditAllowed: await this.inspections.checkClientHasAccessToDoIhmMaintenance(client),

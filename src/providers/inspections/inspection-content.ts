@@ -1,35 +1,66 @@
 import { Injectable, inject } from '@angular/core';
 import { AppConstants } from '../../models/app-constants';
+import type { Status } from '../../models/app-constants/status';
 import type { Stored } from '../../models/document';
 import type { InspectionCreationModel } from '../../models/inspections/inspection-creation-model';
+import type { ExpectedHazardMaterialModel } from '../../models/locations/expected-hazard-material-model';
 import type { LocationCreateModel } from '../../models/locations/location-create-model';
 import { LocationViewModel } from '../../models/locations/location-view-model';
 import type { ShipClientModel } from '../../models/ships/ship-client-model';
 import type { ShipCreationModel } from '../../models/ships/ship-creation-model';
 import { LastAccessedShipModel } from '../../models/session/last-accessed-ship-model';
 import { AppManagerProvider } from '../screen/app-manager';
-import { DbHelperProvider } from '../documents/db-helper';
 import { byCreation } from '../documents/by-creation';
-import { DbviewsProvider } from '../documents/dbviews';
 import { Events } from '../screen/events';
 import { StorageProvider } from '../device/storage';
 import { ShipNumbers, shipKey } from '../synchronisation/sync-times';
-import { mayMaintain } from './maintenance-right';
+import { isAssigned, mayInspect, mayMaintain } from './client-access';
+import { Modifications } from './modifications';
 
 const { DocumentType, channel_type } = AppConstants;
 
-/** What screens ask about the inspections of a ship, and how they have their work on it synchronised. */
+type Inspection = Stored<InspectionCreationModel>;
+
+/** An inspection in an answer of the server. */
+interface FoundInspection {
+  readonly status: Status;
+  readonly timestamp?: string;
+}
+
+/**
+ * What screens ask about inspections, and how they have their work on them synchronised. The classes below it add one
+ * subject each: `MaterialChecks`, and `Modifications` of them.
+ */
 @Injectable({ providedIn: 'root' })
-export class InspectionContentProvider {
+export class InspectionContentProvider extends Modifications {
   private readonly appManager = inject(AppManagerProvider);
-  private readonly database = inject(DbHelperProvider);
-  private readonly dbviews = inject(DbviewsProvider);
   private readonly events = inject(Events);
   private readonly storage = inject(StorageProvider);
 
-  getLastInspectionByShip(ship_id: string): Stored<InspectionCreationModel> | 'nodata' {
-    const inspections = this.database.documents.find({ type: DocumentType.INSPECTION, ship_id });
-    return (byCreation(inspections, 'desc') as unknown as Stored<InspectionCreationModel>[])[0] ?? 'nodata';
+  /** Whoever changes what a page shows sets its flag: the page loads again when the user comes back to it. */
+  isInspectionContentPageNeedToRefresh = true;
+  isModificatnHistoryPageNeedToRefresh = true;
+
+  getLastInspectionByShip(ship_id: string): Inspection | 'nodata' {
+    return this.newestInspection({ ship_id });
+  }
+
+  getLastCompletedOrOnGoingInspectionByShip(ship_id: string, status: Status): Inspection | 'nodata' {
+    return this.newestInspection({ ship_id, status });
+  }
+
+  /** The same among the inspections of a ship that the online search has found. */
+  getLastCompletedOrOnGoingInspectionByShipForOnlineSerach<I extends FoundInspection>(
+    inspections: readonly I[] | undefined,
+    status: Status,
+  ): I | 'nodata' {
+    const withStatus = (inspections ?? []).filter((inspection) => Number(inspection.status) === status);
+    return withStatus.sort(newestFirst)[0] ?? 'nodata';
+  }
+
+  checkCurrentInspectionIsOngoing(inspectionId: string): boolean {
+    const inspection = this.database.documents.get<InspectionCreationModel>(inspectionId);
+    return Number(inspection?.status) === AppConstants.Status.PENDING;
   }
 
   /** Whether the ship is one of those that the ship owner had at login. */
@@ -38,13 +69,22 @@ export class InspectionContentProvider {
     return channels.includes(channel_type.SHIP_CHANNEL + shipKey(ship));
   }
 
-  /** Whether the user is one of the client's people in charge of the ship's inventory. */
-  async checkClientHasAccessToDoIhmMaintenance(client: ShipClientModel | 'fail'): Promise<boolean> {
-    const email = await this.storage.get<string>('email');
-    return client !== 'fail' && mayMaintain(client, [AppConstants.USERNAME, email]);
+  /** Whether the client's list of users holds the user's name. */
+  checkClientAssignedOrnot(client: ShipClientModel): boolean {
+    return isAssigned(client, AppConstants.USERNAME);
   }
 
-  async makeLocationViewModel(location: Stored<LocationCreateModel>): Promise<LocationViewModel> {
+  /** Whether the client has the user work on the ship's ongoing inspection. */
+  async checkClientHasAccessToDoIhmInspection(client: ShipClientModel | 'fail'): Promise<boolean> {
+    return client !== 'fail' && mayInspect(client, await this.namesOfUser());
+  }
+
+  /** Whether the user is one of the client's people in charge of the ship's inventory. */
+  async checkClientHasAccessToDoIhmMaintenance(client: ShipClientModel | 'fail'): Promise<boolean> {
+    return client !== 'fail' && mayMaintain(client, await this.namesOfUser());
+  }
+
+  makeLocationViewModel(location: Stored<LocationCreateModel>): LocationViewModel {
     return Object.assign(new LocationViewModel(), {
       locid: location._id,
       displayId: location.display_uid,
@@ -53,8 +93,19 @@ export class InspectionContentProvider {
       locName: location.general_details.location_zone,
       compartmentEquipment: location.general_details.compartment_equipment,
       taggedImageId: location.tag.image_id,
-      materialArrayList: await this.dbviews.gethazardByLocation(location._id),
+      materialArrayList: this.read<ExpectedHazardMaterialModel>(location.expected_hazard_materials),
     });
+  }
+
+  /** Those of the materials that the surveyors' side has added, not the client. */
+  getHazardsCretedByExpert<M extends ExpectedHazardMaterialModel>(materials: readonly M[]): M[] {
+    return materials.filter(({ created_by_client }) => !created_by_client);
+  }
+
+  /** Deletes the inspection's locations and materials; "fail" when one of them remains. */
+  deleteShipLocations(inspection_id: string): Promise<'' | 'fail'> {
+    const types = [DocumentType.LOCATION, DocumentType.EXPECTED_HAZARD];
+    return this.database.deleteBatch(types.flatMap((type) => this.find({ type, inspection_id })));
   }
 
   /** Notes on which ship the user works: the next synchronisation keeps to its inspections and files. */
@@ -80,6 +131,21 @@ export class InspectionContentProvider {
   async publishSyncStartEvent(type: 'INSPECTION' | 'SHIP', id: string): Promise<void> {
     if (type === 'SHIP') return this.events.publish('syncdata', id);
     const inspection = await this.database.getRecordById<InspectionCreationModel>(id);
-    if (inspection !== 'fail') this.events.publish('syncdata', inspection.ship_id);
+    if (inspection !== 'fail' && inspection.ship_id) this.events.publish('syncdata', inspection.ship_id);
   }
+
+  private newestInspection(selector: { ship_id: string; status?: Status }): Inspection | 'nodata' {
+    const inspections = this.find<InspectionCreationModel>({ type: DocumentType.INSPECTION, ...selector });
+    return byCreation(inspections, 'desc')[0] ?? 'nodata';
+  }
+
+  /** The login, and the e-mail address if there is one. */
+  private async namesOfUser(): Promise<readonly (string | undefined)[]> {
+    return [AppConstants.USERNAME, await this.storage.get<string>('email')];
+  }
+}
+
+/** Those without a readable time keep their places. */
+function newestFirst(a: FoundInspection, b: FoundInspection): number {
+  return Date.parse(b.timestamp ?? '') - Date.parse(a.timestamp ?? '') || 0;
 }

@@ -1,0 +1,5 @@
+/**
+ * What the content of an inspection is opened for, unless for the inspection itself: to look at a closed one, for the
+ * sample checks that a client has asked an expert to make, or as the client's own inventory.
+ */
+export type InspectionMode = 'CLOSED_INSPECTION' | 'CLIENT_MAINTAINANCE' | 'IHM_INVENTORY';

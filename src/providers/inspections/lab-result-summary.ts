@@ -1,0 +1,11 @@
+import { Status } from '../../models/app-constants/status';
+import type { LabResultModel } from '../../models/checks/lab-result-model';
+
+/** How many lab results are in, of how many: "3/8". */
+export function labResultSummary(labResults: readonly LabResultModel[]): string {
+  return `${labResults.filter(isReceived).length}/${labResults.length}`;
+}
+
+export function isReceived({ status }: LabResultModel): boolean {
+  return Number(status) !== Status.PENDING;
+}

@@ -1,0 +1,28 @@
+import { MODIFICATION_HISTORY } from '../../models/app-constants/status';
+import { UserRole } from '../../models/app-constants/users';
+
+const {
+  PENDING_EXPERT,
+  PENDING_LAB_RESULT_BY_CLIENT,
+  READY_FOR_ZL_SURVEY,
+  READY_TO_SEND_BACK_TO_CLIENT,
+  REQUESTING_PENDING_EXPERT,
+} = MODIFICATION_HISTORY;
+
+const WITH_EXPERT: readonly number[] = [PENDING_EXPERT, READY_TO_SEND_BACK_TO_CLIENT];
+
+/** Whether an IHM expert has been asked to sample the material, or is about to be. */
+export function awaitsExpert(status: MODIFICATION_HISTORY): boolean {
+  return [...WITH_EXPERT, REQUESTING_PENDING_EXPERT].includes(Number(status));
+}
+
+/** Where a modification stands once its lab result is in; `undefined` when a user of these roles can't move it on. */
+export function statusAfterLabResult(
+  status: MODIFICATION_HISTORY,
+  roles: readonly UserRole[],
+): MODIFICATION_HISTORY | undefined {
+  const isAwaited = awaitsExpert(status) || Number(status) === PENDING_LAB_RESULT_BY_CLIENT;
+  if (!isAwaited && !roles.includes(UserRole.CLIENT)) return undefined;
+  const isExperts = WITH_EXPERT.includes(Number(status)) && roles.includes(UserRole.EXPERT);
+  return isExperts ? READY_TO_SEND_BACK_TO_CLIENT : READY_FOR_ZL_SURVEY;
+}
