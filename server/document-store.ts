@@ -1,5 +1,6 @@
 import { createHash } from 'node:crypto';
 import type { Table } from './database.ts';
+import type { Content } from './document.ts';
 import { type Leaf, mergeRevision, type Revision } from './revisions.ts';
 
 export interface StoredDocument {
@@ -9,9 +10,6 @@ export interface StoredDocument {
   /** Never empty, the winner first. */
   leaves: readonly Leaf[];
 }
-
-/** A document without the fields by which its revisions are told apart. */
-export type Content = { _id: string } & Record<string, unknown>;
 
 /** The server's documents: a table on disk keeps them, a copy in memory answers the reads. */
 export class DocumentStore {
@@ -39,6 +37,12 @@ export class DocumentStore {
     return this.documents.get(id);
   }
 
+  /** The winning revision of a document, unless it is deleted. */
+  read(id: string): Revision | undefined {
+    const winner = this.documents.get(id)?.leaves[0]?.revision;
+    return winner?._deleted ? undefined : winner;
+  }
+
   /** Every document, deleted ones included, in the order of their last change. */
   all(): Iterable<StoredDocument> {
     return this.documents.values();
@@ -58,7 +62,12 @@ export class DocumentStore {
 
   /** Stores each content as the next revision of its document. */
   save(contents: readonly Content[]): Promise<void> {
-    return this.inTurn(() => contents.map((content) => this.nextRevision(content)));
+    return this.change(() => contents);
+  }
+
+  /** The same with what `compose` makes of the documents as they stand when its turn comes. */
+  change(compose: () => readonly Content[]): Promise<void> {
+    return this.inTurn(() => compose().map((content) => this.nextRevision(content)));
   }
 
   /** Writes follow one another, so that each merges with what the one before it has left. */

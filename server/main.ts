@@ -1,4 +1,5 @@
 import { createServer } from 'node:net';
+import { NEW_SHIPS } from './sample-data/new-ships.ts';
 import { SAMPLE_PASSWORD, SAMPLE_USERS } from './sample-data/users.ts';
 import { startServer } from './server.ts';
 
@@ -37,10 +38,19 @@ const { url } = await startServer({
 }).catch(giveUp);
 
 const address = portForDevelopment ? 'http://localhost:4200 as soon as it is built' : url;
-const width = Math.max(...SAMPLE_USERS.map(({ username }) => username.length));
+const columns = (['username', 'email'] as const).map((name) => ({
+  name,
+  width: Math.max(...SAMPLE_USERS.map((user) => user[name].length)),
+}));
+const users = SAMPLE_USERS.map((user) =>
+  ['   ', ...columns.map(({ name, width }) => user[name].padEnd(width + 1)), user.description].join(' '),
+);
 console.log(`
   Vantor IHM runs at ${address}
 
   Log in with the password "${SAMPLE_PASSWORD}" as
-${SAMPLE_USERS.map(({ username, description }) => `    ${username.padEnd(width)}  ${description}`).join('\n')}
+${users.join('\n')}
+
+  Ships that nobody has set up yet have the register numbers
+    ${NEW_SHIPS.map(({ registerNumber }) => registerNumber).join(' ')}
 `);

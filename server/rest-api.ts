@@ -6,13 +6,14 @@ import { TICKER_KEY } from './buckets.ts';
 import type { Database } from './database.ts';
 import { DATABASE_NAME } from './gateway.ts';
 import { errorReply, fail, type SignedIn, signedIn, success, textOf } from './rest-frame.ts';
-import { findShips } from './ship-search.ts';
+import { shipApi } from './ship-api.ts';
+import { userApi } from './user-api.ts';
 
 const LARGEST_BODY = 16 * 1024 * 1024;
 
 /** The REST server's calls. `passphrase` encrypts credentials on their way between application and server. */
 export function restApi(database: Database, passphrase: string): Hono<SignedIn> {
-  const { accounts, documents, nonQualifiedUsers } = database;
+  const { accounts } = database;
   const credentials = new Credentials(database.secret);
   const encrypt = (text: string): string => CryptoJS.AES.encrypt(text, passphrase).toString();
   const api = new Hono<SignedIn>();
@@ -46,32 +47,8 @@ export function restApi(database: Database, passphrase: string): Hono<SignedIn> 
     );
   });
 
-  api.post('/qualif/qualifUserCheckV2', async (c) => {
-    const account = await accounts.get(await textOf(c, 'username'));
-    return c.json(success(account?.qualifications ?? []));
-  });
-
-  api.get('/user_profile/getCBQualifUsers', async (c) => {
-    const users = await nonQualifiedUsers.values().all();
-    return c.json(success(JSON.stringify({ users })));
-  });
-
-  api.post('/shipdetails/loadShipsByLogin', async (c) => {
-    const account = await accounts.get(await textOf(c, 'username'));
-    return c.json(success(account?.ships ?? []));
-  });
-
-  api.post('/util/getLoginByEmail', async (c) => {
-    const email = (await textOf(c, 'email')).trim().toLowerCase();
-    const owner = (await accounts.values().all()).find((account) => account.email === email);
-    return c.json(success(owner?.username ?? ''));
-  });
-
-  api.post('/ship/fetchShipInfo', async (c) => {
-    const text = await textOf(c, 'search');
-    return c.json(success(findShips(text, documents)));
-  });
-
+  api.route('/', userApi(database));
+  api.route('/', shipApi(database));
   api.all('*', () => fail(404, 'The server knows no such call.'));
 
   return api;

@@ -8,14 +8,31 @@ export interface SignedIn {
   Variables: { account: Account };
 }
 
-/** The envelope of an answer. */
-export function success(data: unknown, message = '') {
-  return { response: { status: 'SUCCESS', message, data } };
+function envelope(status: 'SUCCESS' | 'REFUSED' | 'ERROR', message: string, data?: unknown) {
+  return { response: { status, message, data } };
 }
 
-/** Ends a call; the message is meant for the user. */
-export function fail(status: 400 | 401 | 404 | 413, message: string): never {
+export function success(data: unknown, message = '') {
+  return envelope('SUCCESS', message, data);
+}
+
+/** Ends a call that makes no sense or isn't allowed. */
+export function fail(status: 400 | 401 | 403 | 404 | 413, message: string): never {
   throw new HTTPException(status, { message });
+}
+
+export class Refusal extends Error {
+  constructor(
+    message: string,
+    readonly data: unknown,
+  ) {
+    super(message);
+  }
+}
+
+/** Ends a call that was understood but can't be done; the user reads why. */
+export function refuse(message: string, data?: unknown): never {
+  throw new Refusal(message, data);
 }
 
 /** What an error means to the caller. One that nobody has foreseen is told on the terminal too. */
@@ -27,7 +44,9 @@ export function statusOf(error: Error) {
 }
 
 export const errorReply: ErrorHandler = (error, c) =>
-  c.json({ response: { status: 'ERROR', message: error.message } }, statusOf(error));
+  error instanceof Refusal
+    ? c.json(envelope('REFUSED', error.message, error.data))
+    : c.json(envelope('ERROR', error.message), statusOf(error));
 
 /** Lets a request pass that carries the token of a login. */
 export function signedIn({ accounts, secret }: Database): MiddlewareHandler<SignedIn> {
@@ -42,7 +61,17 @@ export function signedIn({ accounts, secret }: Database): MiddlewareHandler<Sign
 
 /** A text that the request's JSON body has to hold. */
 export async function textOf(c: Context, name: string): Promise<string> {
-  const body: unknown = await c.req.json().catch(() => fail(400, 'The request holds no valid JSON.'));
-  const value = (body as Record<string, unknown> | null)?.[name];
+  const value = await valueOf(c, name);
   return typeof value === 'string' ? value : fail(400, `The request holds no "${name}".`);
+}
+
+/** A list of texts, or of codes that may travel as texts. */
+export async function listOf(c: Context, name: string): Promise<string[]> {
+  const value = await valueOf(c, name);
+  return Array.isArray(value) && value.length ? value.map(String) : fail(400, `The request holds no "${name}".`);
+}
+
+async function valueOf(c: Context, name: string): Promise<unknown> {
+  const body: unknown = await c.req.json().catch(() => fail(400, 'The request holds no valid JSON.'));
+  return (body as Record<string, unknown> | null)?.[name];
 }

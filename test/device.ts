@@ -25,10 +25,10 @@ interface Session {
   gateway: Database;
 }
 
-/** Sends a call to the REST server; answers the status and the envelope's content. */
-export async function call<T = unknown>(url: string, path: string, body: object, token?: string) {
+/** Sends a call to the REST server, without a body as a GET; answers the status and the envelope's content. */
+export async function call<T = unknown>(url: string, path: string, body: object | undefined, token?: string) {
   const reply = await fetch(`${url}/${path}`, {
-    method: 'POST',
+    method: body ? 'POST' : 'GET',
     headers: { 'Content-Type': 'application/json', ...(token && { Authorization: `Bearer ${token}` }) },
     body: JSON.stringify(body),
   });

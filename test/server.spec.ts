@@ -230,7 +230,7 @@ test('answers what the application looks up', async ({ dataDir }) => {
   const cases: [path: string, body: object, data: unknown][] = [
     ['api/qualif/qualifUserCheckV2', { username: 'tess' }, ['EXPERT', 'MANAGER']],
     ['api/qualif/qualifUserCheckV2', { username: 'nils' }, []],
-    ['api/util/getLoginByEmail', { email: ' Mara.Quinn@zelmar.example ' }, 'mara'],
+    ['api/util/getLoginByEmail', { email: ' Mara@zelmar.example ' }, 'mara'],
     ['api/util/getLoginByEmail', { email: 'nobody@zelmar.example' }, ''],
     ['api/ship/fetchShipInfo', { search: ' ' }, []],
   ];
@@ -239,6 +239,15 @@ test('answers what the application looks up', async ({ dataDir }) => {
   const { data: ships } = await call(server.url, 'api/shipdetails/loadShipsByLogin', { username: 'olof' }, token);
   expect(ships).toContainEqual({ imoNumber: '9412840', registerNumber: 'ZL41072' });
   expect(await call(server.url, 'api/util/getLoginByEmail', {}, token)).toMatchObject({ code: 400, status: 'ERROR' });
+
+  const register = 'api/shipdetails/load';
+  expect(await call(server.url, `${register}/zl64318`, undefined, token)).toMatchObject({
+    data: { registerNumber: 'ZL64318', name: 'Norrland Skua', deliveryDate: '2014-06-11T00:00:00' },
+  });
+  for (const number of ['ZL00000', encodeURIComponent('NON ZL CLASSED SHIP'), 'a%2Fb']) {
+    const unknown = await call(server.url, `${register}/${number}`, undefined, token);
+    expect(unknown, number).toEqual({ code: 200, status: 'SUCCESS', message: '' });
+  }
 
   // A ship that nobody works on.
   const search = { search: 'halcyon' };
@@ -260,6 +269,106 @@ test('answers what the application looks up', async ({ dataDir }) => {
   const ticker: unknown = await (await fetch(`${server.url}/storage/zl-maintenance/${parameters.param5}`)).json();
   expect(ticker).toMatchObject({ isTickerEnable: false });
   await server.close();
+});
+
+test('hands ships over, and tells why it will not', async ({ dataDir }) => {
+  const server = await startServer({ dataDir });
+  const { documents, url } = server;
+  const tokens: Record<string, string> = {};
+  for (const username of ['dora', 'emil', 'mara', 'olof']) tokens[username] = (await openSession(url, username)).token;
+  const ask = (username: string, path: string, body: object) => call(url, `api/ship/${path}`, body, tokens[username]);
+  const workersOn = (ship: string) =>
+    documents.ofType('ship_assignment').flatMap(({ shipid, user_id, status }) => {
+      return shipid === ship && status === 0 ? [user_id] : [];
+    });
+  const toInes = { assignToEmail: 'ines@zelmar.example' };
+
+  const heron = { shipId: 'norrland-heron', fromUsername: 'emil' };
+  const jade = { shipId: 'calder-jade', fromUsername: 'tess' };
+  const refused: [username: string, path: string, body: object, message: string][] = [
+    ['emil', 'assignShip', { ...jade, ...toInes }, 'You can only hand over your own ships.'],
+    [
+      'dora',
+      'assignShip',
+      { ...jade, ...toInes, fromUsername: 'emil' },
+      'Calder Jade is not assigned to emil any more.',
+    ],
+    ['dora', 'assignShip', { ...jade, ...toInes, shipId: 'gone' }, 'The ship is not on the server any more.'],
+    ['dora', 'assignShip', { ...heron, assignToEmail: 'emil@zelmar.example' }, 'assigned to Emil Haas already'],
+    ['dora', 'assignShip', { ...heron, assignToEmail: 'nobody@zelmar.example' }, 'no IHM Expert or IHM Manager'],
+    ['dora', 'assignShip', { ...heron, assignToEmail: 'olof@norrland.example' }, 'no IHM Expert or IHM Manager'],
+    ['dora', 'assignShip', { ...heron, assignToEmail: 'jonas@harbourlabs.example' }, 'no IHM Expert or IHM Manager'],
+    ['mara', 'unassignShipFromUser', { docId: 'calder-jade-ines' }, 'not assigned to the ship any more'],
+  ];
+  for (const [username, path, body, message] of refused) {
+    const answer = await ask(username, path, body);
+    expect(answer).toMatchObject({ code: 200, status: 'REFUSED', message: expect.stringContaining(message) });
+  }
+  expect(await ask('olof', 'getUserShipsInfo', { userEmail: 'emil@zelmar.example' })).toMatchObject({ code: 403 });
+
+  // One ship, by its own expert: the channel goes along, and the document that ends stays where both find it.
+  const ended = documents.read('norrland-heron-emil');
+  const handedOver = await ask('emil', 'assignShip', { ...heron, ...toInes });
+  expect(handedOver).toMatchObject({ code: 200, status: 'SUCCESS', message: 'Assigned to Ines Duarte.' });
+  expect(workersOn('norrland-heron')).toEqual(['dora', 'ines']);
+  expect(documents.read('norrland-heron-emil')).toMatchObject({ status: 1, channels: ended?.channels });
+  expect(documents.read('profile-ines')).toMatchObject({ user_channels: ['SHIP_ZL38841'] });
+
+  // A manager hands over what they have looked up, although they work on one of these ships themselves.
+  const { data } = await ask('mara', 'getUserShipsInfo', { userEmail: 'tess@zelmar.example' });
+  const ships = (data as ShipFound[]).map(({ shipCreationModel }) => JSON.parse(shipCreationModel) as { uid: string });
+  expect(ships).toHaveLength(6);
+  const some = { shipIds: ['norrland-tern', 'calder-jade'], fromUsername: 'mara', ...toInes };
+  expect(await ask('mara', 'assignMultiShips', some)).toMatchObject({ status: 'SUCCESS' });
+  expect(workersOn('norrland-tern')).toEqual(['dora', 'emil', 'mara', 'ines']);
+  expect(workersOn('calder-jade')).toEqual(['dora', 'ines']);
+  // All or none: one of them has gone already.
+  const again = { ...some, shipIds: ['stella-serena', 'calder-jade'] };
+  expect(await ask('mara', 'assignMultiShips', again)).toMatchObject({ status: 'REFUSED' });
+  expect(workersOn('stella-serena')).toEqual(['dora', 'mara', 'tess']);
+
+  const assignToEmails = ['emil@zelmar.example', 'ines@zelmar.example', 'nobody@zelmar.example'];
+  expect(await ask('mara', 'assignShipToMultiUsers', { shipId: 'calder-jade', assignToEmails })).toMatchObject({
+    data: {
+      assignmentStatus: [
+        'emil@zelmar.example##@##0##@##Assigned to Emil Haas.',
+        'ines@zelmar.example##@##1##@##Calder Jade is assigned to Ines Duarte already.',
+        expect.stringContaining('nobody@zelmar.example##@##1##@##'),
+      ],
+    },
+  });
+  for (const [docId, status] of [
+    ['calder-jade-emil', 'SUCCESS'],
+    ['calder-jade-dora', 'SUCCESS'],
+    ['calder-jade-ines', 'REFUSED'],
+  ]) {
+    expect(await ask('mara', 'unassignShipFromUser', { docId }), docId).toMatchObject({ status });
+  }
+  expect(workersOn('calder-jade')).toEqual(['ines']);
+  await server.close();
+});
+
+test('keeps the list of non-qualified users', async ({ server }) => {
+  const { token } = await openSession(server.url, 'dora');
+  const ask = (path: string, body: object) => call<string>(server.url, `api/user_profile/${path}`, body, token);
+  const jonas = { username: 'jonas', status: 0, user_type_qualif: [2, 3] };
+
+  const added = await ask('createUpdateCBQualifUserProfile', { userName: 'jonas', userType: ['2', '3'], status: 0 });
+  expect(added.status).toBe('SUCCESS');
+  expect(JSON.parse(added.data)).toMatchObject({ users: [jonas, { username: 'nils' }] });
+  const refused = await ask('createUpdateCBQualifUserProfile', { userName: 'olof', userType: ['2'], status: 0 });
+  expect(refused).toMatchObject({ status: 'REFUSED', data: added.data });
+
+  const removed = await ask('deleteCBQualifUser', { username: 'jonas' });
+  expect(JSON.parse(removed.data)).toMatchObject({ users: [{ ...jonas, status: 1 }, { username: 'nils' }] });
+  expect(await ask('deleteCBQualifUser', { username: 'jonas' })).toMatchObject({
+    status: 'REFUSED',
+    data: removed.data,
+  });
+
+  const session = await openSession(server.url, 'mara');
+  const forbidden = await call(server.url, 'api/user_profile/deleteCBQualifUser', { username: 'nils' }, session.token);
+  expect(forbidden).toMatchObject({ code: 403 });
 });
 
 test('lets a test answer, or cut, any exchange', async ({ server }) => {

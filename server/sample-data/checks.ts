@@ -5,9 +5,9 @@ import type { RiskAssessmentModel } from '../../src/models/checks/risk-assessmen
 import { SampleCheckModel } from '../../src/models/checks/sample-check-model';
 import { ContainedPchmModel, VisualCheckModel } from '../../src/models/checks/visual-check-model';
 import { filterTypeData } from '../../src/providers/value-lists/material-lists';
-import type { Content } from '../document-store.ts';
+import { type Content, document } from '../document.ts';
 import type { PlannedMaterial } from './check-plan.ts';
-import { code, document } from './document.ts';
+import { code } from './values.ts';
 import { image, photoFile } from './files.ts';
 import { inspectionCode, inspectionId, type SampleInspection } from './sample-inspections.ts';
 

@@ -1,7 +1,6 @@
 import { ImageModel } from '../../src/models/pictures/image-model';
 import { PdfModel } from '../../src/models/pictures/pdf-model';
-import type { Content } from '../document-store.ts';
-import { document } from './document.ts';
+import { type Content, document } from '../document.ts';
 
 const BUCKET = '/storage/zl-ihm-prod';
 

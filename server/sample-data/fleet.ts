@@ -12,35 +12,61 @@ export interface FleetShip {
   callSign: string;
   grossTonnage: number;
   delivered: string;
-  builder: string;
+  builder: keyof typeof BUILDERS;
   owner: keyof typeof OWNERS;
-  /** What its picture shows. */
-  colours: { hull: string; waterline: string; house: string; funnel: string };
+  /** The company that runs the ship, unless its owner does. */
+  manager?: keyof typeof OWNERS;
 }
+
+export const BUILDERS = {
+  'Halvorsen Yards': {
+    address: 'Verftsgata 2, 4013 Stavanger, Norway',
+    email: 'newbuildings@halvorsen.example',
+    telephone: '+4751555060',
+  },
+  'Brandt & Sohn Werft': {
+    address: 'Am Helgen 11, 26721 Emden, Germany',
+    email: 'projekte@brandtwerft.example',
+    telephone: '+494921555073',
+  },
+  'Daesan Heavy Industries': {
+    address: '77 Dockside-ro, Ulsan 44032, South Korea',
+    email: 'aftersales@daesan.example',
+    telephone: '+82525550111',
+  },
+  'Cantiere San Rocco': {
+    address: 'Molo San Rocco 5, 34147 Trieste, Italy',
+    email: 'archivio@sanrocco.example',
+    telephone: '+390405550126',
+  },
+} as const;
 
 export const OWNERS = {
   norrland: {
     company: 'Norrland Lines AB',
     address: 'Skeppsbron 14, 411 21 Gothenburg, Sweden',
     contact: 'Olof Strand',
-    email: 'olof.strand@norrland.example',
+    email: 'olof@norrland.example',
     surveyCentre: 'GOTH',
+    district: 'Gothenburg',
     telephone: '+46315550142',
   },
   calder: {
     company: 'Calder Tankers Ltd',
     address: '8 Ropewalk Quay, Hull HU1 2AB, United Kingdom',
     contact: 'Grace Calder',
-    email: 'grace.calder@calder.example',
+    email: 'grace@calder.example',
     surveyCentre: 'HULL',
+    district: 'Hull',
     telephone: '+441482555017',
   },
   tirreno: {
     company: 'Tirreno Ferries S.p.A.',
     address: 'Calata Azzurra 3, 16126 Genoa, Italy',
     contact: 'Marco Riva',
-    email: 'marco.riva@tirreno.example',
+    email: 'marco@tirreno.example',
     surveyCentre: 'GENO',
+    district: 'Genoa',
     telephone: '+390105550198',
   },
 } as const;
@@ -59,7 +85,6 @@ export const FLEET: readonly FleetShip[] = [
     delivered: '18/05/2009',
     builder: 'Halvorsen Yards',
     owner: 'norrland',
-    colours: { hull: '#12355b', waterline: '#8f2d2a', house: '#f4f1ea', funnel: '#e0a526' },
   },
   {
     name: 'Norrland Heron',
@@ -73,7 +98,6 @@ export const FLEET: readonly FleetShip[] = [
     delivered: '02/11/2007',
     builder: 'Halvorsen Yards',
     owner: 'norrland',
-    colours: { hull: '#7a2e2a', waterline: '#2f3a40', house: '#f4f1ea', funnel: '#e0a526' },
   },
   {
     name: 'Norrland Plover',
@@ -87,7 +111,6 @@ export const FLEET: readonly FleetShip[] = [
     delivered: '27/03/2003',
     builder: 'Brandt & Sohn Werft',
     owner: 'norrland',
-    colours: { hull: '#1f6f5c', waterline: '#8f2d2a', house: '#fbfaf5', funnel: '#e0a526' },
   },
   {
     name: 'Calder Amber',
@@ -101,7 +124,6 @@ export const FLEET: readonly FleetShip[] = [
     delivered: '14/09/2011',
     builder: 'Daesan Heavy Industries',
     owner: 'calder',
-    colours: { hull: '#1d1f24', waterline: '#a2382f', house: '#f2ead8', funnel: '#d2691e' },
   },
   {
     name: 'Calder Opal',
@@ -115,7 +137,6 @@ export const FLEET: readonly FleetShip[] = [
     delivered: '06/06/2010',
     builder: 'Daesan Heavy Industries',
     owner: 'calder',
-    colours: { hull: '#c25a1b', waterline: '#39424a', house: '#ffffff', funnel: '#1d1f24' },
   },
   {
     name: 'Calder Jade',
@@ -129,7 +150,6 @@ export const FLEET: readonly FleetShip[] = [
     delivered: '21/01/2014',
     builder: 'Daesan Heavy Industries',
     owner: 'calder',
-    colours: { hull: '#2c7a68', waterline: '#8f2d2a', house: '#ffffff', funnel: '#d2691e' },
   },
   {
     name: 'Stella Serena',
@@ -143,7 +163,6 @@ export const FLEET: readonly FleetShip[] = [
     delivered: '30/06/2000',
     builder: 'Cantiere San Rocco',
     owner: 'tirreno',
-    colours: { hull: '#ffffff', waterline: '#1c4f8a', house: '#ffffff', funnel: '#c8202f' },
   },
   {
     name: 'Stella Marina',
@@ -157,7 +176,6 @@ export const FLEET: readonly FleetShip[] = [
     delivered: '12/04/1992',
     builder: 'Cantiere San Rocco',
     owner: 'tirreno',
-    colours: { hull: '#1c4f8a', waterline: '#c8202f', house: '#ffffff', funnel: '#c8202f' },
   },
   {
     name: 'Fulmar Resolve',
@@ -171,7 +189,6 @@ export const FLEET: readonly FleetShip[] = [
     delivered: '09/10/2012',
     builder: 'Brandt & Sohn Werft',
     owner: 'norrland',
-    colours: { hull: '#d6492a', waterline: '#23303a', house: '#fbe9c6', funnel: '#e0a526' },
   },
   {
     name: 'Kestrel Bay',
@@ -185,7 +202,6 @@ export const FLEET: readonly FleetShip[] = [
     delivered: '17/08/2005',
     builder: 'Daesan Heavy Industries',
     owner: 'calder',
-    colours: { hull: '#3a4f7a', waterline: '#a2382f', house: '#f2ead8', funnel: '#6b7785' },
   },
   {
     name: 'Port Ellery',
@@ -199,7 +215,6 @@ export const FLEET: readonly FleetShip[] = [
     delivered: '03/02/2016',
     builder: 'Brandt & Sohn Werft',
     owner: 'calder',
-    colours: { hull: '#20242b', waterline: '#8f2d2a', house: '#e9b949', funnel: '#20242b' },
   },
   {
     name: 'Halcyon Strand',
@@ -213,7 +228,6 @@ export const FLEET: readonly FleetShip[] = [
     delivered: '25/11/1995',
     builder: 'Halvorsen Yards',
     owner: 'tirreno',
-    colours: { hull: '#f4f1ea', waterline: '#1f6f5c', house: '#f4f1ea', funnel: '#1f6f5c' },
   },
 ];
 

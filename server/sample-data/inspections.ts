@@ -6,8 +6,8 @@ import { InspectionLaboratoryModel } from '../../src/models/inspections/inspecti
 import { Inspection_Org_DocModel } from '../../src/models/inspections/inspection-ref-doc-model';
 import { InspectionReportPreparedByModel } from '../../src/models/inspections/inspection-report-prepared-by-model';
 import { CompanyNameData, LabTypeData } from '../../src/providers/value-lists/company-lists';
-import type { Content } from '../document-store.ts';
-import { daysAgo, document } from './document.ts';
+import { type Content, document } from '../document.ts';
+import { daysAgo } from './values.ts';
 import { fileName, pdf } from './files.ts';
 import { OWNERS, shipId } from './fleet.ts';
 import { locationDocuments } from './locations.ts';

@@ -1,10 +1,10 @@
 import { MODIFICATION_HISTORY, Status, STATUS_HISTORY } from '../../src/models/app-constants/status';
 import { ExpectedHazardMaterialModel } from '../../src/models/locations/expected-hazard-material-model';
 import { LocationCreateModel, TagImageModel } from '../../src/models/locations/location-create-model';
-import type { Content } from '../document-store.ts';
+import { type Content, document } from '../document.ts';
 import { CHECK_PLAN, type PlannedLocation, type PlannedMaterial } from './check-plan.ts';
 import { checkDocuments, type Check } from './checks.ts';
-import { code, daysAgo, document } from './document.ts';
+import { code, daysAgo } from './values.ts';
 import { image, photoFile } from './files.ts';
 import { modificationDocuments, MODIFICATIONS } from './modifications.ts';
 import { inspectionId, type SampleInspection, type Stage } from './sample-inspections.ts';

@@ -1,10 +1,10 @@
 import { LabResultsData } from '../../src/models/app-constants/check-results';
 import { MODIFICATION_HISTORY, PRIORITY_STATUS, STATUS_HISTORY } from '../../src/models/app-constants/status';
 import { HistoryClientModel } from '../../src/models/maintenance/history-client-model';
-import type { Content } from '../document-store.ts';
+import { type Content, document } from '../document.ts';
 import type { PlannedMaterial } from './check-plan.ts';
 import { checkDocuments, type Check } from './checks.ts';
-import { daysAgo, document } from './document.ts';
+import { daysAgo } from './values.ts';
 import { inspectionId } from './sample-inspections.ts';
 
 /** What the ship owner has changed of a material since the inspection was closed. */

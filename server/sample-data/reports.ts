@@ -2,8 +2,8 @@ import { DocumentType } from '../../src/models/app-constants/document-types';
 import { Reports } from '../../src/models/app-constants/reports';
 import { PDFDocumentModel } from '../../src/models/reports/pdf-document-model';
 import { ReportVSCPModel } from '../../src/models/reports/report-vscp-model';
-import type { Content } from '../document-store.ts';
-import { daysAgo } from './document.ts';
+import type { Content } from '../document.ts';
+import { daysAgo } from './values.ts';
 import { fileName } from './files.ts';
 import { inspectionId, type SampleInspection } from './sample-inspections.ts';
 

@@ -1,4 +1,4 @@
-import { code } from './document.ts';
+import { code } from './values.ts';
 import { FLEET, type FleetShip, shipId } from './fleet.ts';
 
 /** How far an inspection has come. */

@@ -1,17 +1,19 @@
 import { readdir, readFile } from 'node:fs/promises';
 import { NON_ZL_SHIP } from '../../src/models/app-constants/document-types';
-import { Status } from '../../src/models/app-constants/status';
 import { hashPassword, type ShipNumbers } from '../accounts.ts';
 import { type Buckets, TICKER_KEY } from '../buckets.ts';
-import type { Database, NonQualifiedUser } from '../database.ts';
+import type { Database } from '../database.ts';
+import { newProfile } from '../ship-assignments.ts';
 import { textPdf } from '../text-pdf.ts';
 import { fileName } from './files.ts';
-import { FLEET } from './fleet.ts';
+import { FLEET, shipChannel } from './fleet.ts';
 import { inspectionDocuments, SUPPORTING_DOCUMENTS } from './inspections.ts';
+import { NEW_SHIPS } from './new-ships.ts';
 import { REPORTS, reportTitle } from './reports.ts';
 import { inspectionId, isClosed, SAMPLE_INSPECTIONS } from './sample-inspections.ts';
-import { LIBRARY_DOCUMENT, shipDocuments, userProfile } from './ships.ts';
+import { LIBRARY_DOCUMENT, shipDocuments } from './ships.ts';
 import { SAMPLE_PASSWORD, SAMPLE_USERS, type SampleUser } from './users.ts';
+import { daysAgo } from './values.ts';
 
 const PICTURES = new URL('pictures/', import.meta.url);
 
@@ -32,15 +34,19 @@ export async function seedSampleData(database: Database, buckets: Buckets): Prom
 
 /** The people alone, with their profiles and ships but without any ship's documents. */
 export async function seedUsers({ accounts, documents, nonQualifiedUsers }: Database): Promise<void> {
-  await documents.save(SAMPLE_USERS.map(userProfile));
-  for (const user of SAMPLE_USERS.filter(isNonQualified)) {
-    const entry: NonQualifiedUser = {
-      username: user.username,
-      status: Status.ACTIVE,
-      user_type_qualif: user.roles,
-    };
-    await nonQualifiedUsers.put(user.username, entry);
-  }
+  await documents.save(
+    SAMPLE_USERS.map(({ username, worksOn }) => {
+      const ships = FLEET.filter(({ name }) => worksOn.includes(name));
+      return newProfile(username, ships.map(shipChannel), daysAgo(420));
+    }),
+  );
+  await nonQualifiedUsers.batch(
+    SAMPLE_USERS.flatMap(({ username, roles, admission }) =>
+      admission === undefined
+        ? []
+        : [{ type: 'put', key: username, value: { username, status: admission, user_type_qualif: roles } }],
+    ),
+  );
   const password = await hashPassword(SAMPLE_PASSWORD);
   await accounts.batch(
     SAMPLE_USERS.map(({ username, fullname, email, userType, doUser, qualifications, company }) => ({
@@ -51,12 +57,10 @@ export async function seedUsers({ accounts, documents, nonQualifiedUsers }: Data
   );
 }
 
-function isNonQualified({ userType, qualifications }: SampleUser): boolean {
-  return userType === 'ZL_NONEXCLUSIVE_USER' && qualifications.length === 0;
-}
-
+/** The ships that a company owns or runs, those included that nobody has set up yet. */
 function shipsOf(company: SampleUser['company']): ShipNumbers[] {
-  return FLEET.filter(({ owner }) => owner === company).map(({ imoNumber, registerNumber }) => ({
+  const ships = [...FLEET, ...NEW_SHIPS].filter(({ owner, manager }) => company && [owner, manager].includes(company));
+  return ships.map(({ imoNumber, registerNumber }) => ({
     imoNumber,
     registerNumber: registerNumber === NON_ZL_SHIP ? '' : registerNumber,
   }));

@@ -1,15 +1,14 @@
 import { UserRole } from '../../src/models/app-constants/users';
 import { IhmLibraryModel } from '../../src/models/ships/ihm-library-model';
-import { ShipAssignmentModel } from '../../src/models/ships/ship-assignment-model';
 import { ShipClientModel } from '../../src/models/ships/ship-client-model';
 import { ShipCreationModel } from '../../src/models/ships/ship-creation-model';
 import { ShipGeneralDetailsModel } from '../../src/models/ships/ship-general-details-model';
-import { UserProfileModel } from '../../src/models/session/user-profile-model';
-import type { Content } from '../document-store.ts';
-import { daysAgo, document } from './document.ts';
+import { type Content, document } from '../document.ts';
+import { newAssignment } from '../ship-assignments.ts';
+import { daysAgo } from './values.ts';
 import { fileName, image, pdf } from './files.ts';
 import { FLEET, type FleetShip, OWNERS, shipChannel, shipId } from './fleet.ts';
-import { SAMPLE_USERS, type SampleUser } from './users.ts';
+import { SAMPLE_USERS } from './users.ts';
 
 const DECKS = [
   'Nav. Bridge Deck',
@@ -89,28 +88,8 @@ export function shipDocuments(ship: FleetShip, inspections: string[]): Content[]
       product_component_name: 'Gaskets of the fuel oil system',
     }),
     pdf(`${id}-declaration-pdf`, channel, fileName(LIBRARY_DOCUMENT), file),
-    ...SAMPLE_USERS.filter(({ worksOn }) => worksOn.includes(ship.name)).map((user) => assignment(ship, user, cdt)),
+    ...SAMPLE_USERS.filter(({ worksOn }) => worksOn.includes(ship.name)).map((user) =>
+      newAssignment(id, channel, user, cdt),
+    ),
   ];
-}
-
-function assignment(ship: FleetShip, user: SampleUser, cdt: string): Content {
-  const [firstname, lastname] = user.fullname.split(' ');
-  return document(ShipAssignmentModel, `${shipId(ship)}-${user.username}`, shipChannel(ship), {
-    cdt,
-    shipid: shipId(ship),
-    usertype: user.roles,
-    user_id: user.username,
-    firstname,
-    lastname,
-    emailid: user.email,
-  });
-}
-
-/** The ships that a user's device synchronises. */
-export function userProfile({ username, worksOn }: SampleUser): Content {
-  return document(UserProfileModel, `profile-${username}`, `USERPROFILE_${username}`, {
-    cdt: daysAgo(420),
-    username,
-    user_channels: FLEET.filter(({ name }) => worksOn.includes(name)).map(shipChannel),
-  });
 }

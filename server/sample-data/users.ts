@@ -1,4 +1,5 @@
 import type { Account } from '../accounts.ts';
+import { Status } from '../../src/models/app-constants/status';
 import { UserRole } from '../../src/models/app-constants/users';
 import { FLEET, OWNERS } from './fleet.ts';
 
@@ -11,6 +12,8 @@ export interface SampleUser extends Omit<Account, 'password' | 'ships'> {
   roles: UserRole[];
   /** The ships on which the user works, by name. */
   worksOn: string[];
+  /** Whether the digital office lets the user work without a qualification; nobody else stands in its list. */
+  admission?: Status;
   /** A ship owner's company. */
   company?: keyof typeof OWNERS;
 }
@@ -27,7 +30,7 @@ export const SAMPLE_USERS: readonly SampleUser[] = [
     username: 'dora',
     title: 'Mrs',
     fullname: 'Dora Lindqvist',
-    email: 'dora.lindqvist@zelmar.example',
+    email: 'dora@zelmar.example',
     description: 'digital office: sets up ships and inspections, assigns them to people',
     roles: [UserRole.DO],
     doUser: true,
@@ -38,7 +41,7 @@ export const SAMPLE_USERS: readonly SampleUser[] = [
     username: 'emil',
     title: 'Mr',
     fullname: 'Emil Haas',
-    email: 'emil.haas@zelmar.example',
+    email: 'emil@zelmar.example',
     description: 'hazmat expert: checks and samples on board',
     roles: [UserRole.EXPERT],
     qualifications: ['EXPERT'],
@@ -46,10 +49,21 @@ export const SAMPLE_USERS: readonly SampleUser[] = [
   },
   {
     ...STAFF,
+    username: 'ines',
+    title: 'Mrs',
+    fullname: 'Ines Duarte',
+    email: 'ines@zelmar.example',
+    description: 'hazmat expert who has no ships yet',
+    roles: [UserRole.EXPERT],
+    qualifications: ['EXPERT'],
+    worksOn: [],
+  },
+  {
+    ...STAFF,
     username: 'mara',
     title: 'Mrs',
     fullname: 'Mara Quinn',
-    email: 'mara.quinn@zelmar.example',
+    email: 'mara@zelmar.example',
     description: 'IHM manager: follows inspections and their reports',
     roles: [UserRole.MANAGER],
     qualifications: ['MANAGER'],
@@ -60,7 +74,7 @@ export const SAMPLE_USERS: readonly SampleUser[] = [
     username: 'tess',
     title: 'Mrs',
     fullname: 'Tess Okafor',
-    email: 'tess.okafor@zelmar.example',
+    email: 'tess@zelmar.example',
     description: 'hazmat expert and IHM manager',
     roles: [UserRole.EXPERT, UserRole.MANAGER],
     qualifications: ['EXPERT', 'MANAGER'],
@@ -71,22 +85,42 @@ export const SAMPLE_USERS: readonly SampleUser[] = [
     username: 'nils',
     title: 'Mr',
     fullname: 'Nils Aker',
-    email: 'nils.aker@harbourlabs.example',
+    email: 'nils@harbourlabs.example',
     description: 'expert without a qualification of his own, admitted by the digital office',
     roles: [UserRole.EXPERT],
     userType: 'ZL_NONEXCLUSIVE_USER',
+    admission: Status.ACTIVE,
     worksOn: ['Fulmar Resolve'],
   },
   {
     ...STAFF,
-    username: 'olof',
+    username: 'jonas',
     title: 'Mr',
-    fullname: OWNERS.norrland.contact,
-    email: OWNERS.norrland.email,
-    description: `ship owner: keeps up the inventories of ${OWNERS.norrland.company}`,
+    fullname: 'Jonas Petri',
+    email: 'jonas@harbourlabs.example',
+    description: 'the same, but logs in only once the digital office has renewed the admission',
+    roles: [UserRole.EXPERT],
+    userType: 'ZL_NONEXCLUSIVE_USER',
+    admission: Status.INACTIVE,
+    worksOn: [],
+  },
+  owner('olof', 'Mr', 'norrland'),
+  owner('grace', 'Mrs', 'calder'),
+  owner('marco', 'Mr', 'tirreno'),
+];
+
+function owner(username: string, title: SampleUser['title'], company: keyof typeof OWNERS): SampleUser {
+  return {
+    username,
+    title,
+    fullname: OWNERS[company].contact,
+    email: OWNERS[company].email,
+    description: `ship owner: keeps up the inventories of ${OWNERS[company].company}`,
     roles: [UserRole.CLIENT],
     userType: 'ZL_CLIENT_USER',
+    doUser: false,
+    qualifications: [],
     worksOn: [],
-    company: 'norrland',
-  },
-];
+    company,
+  };
+}
