@@ -7,7 +7,7 @@ import { build } from 'esbuild';
 import { findChromium } from '../scripts/chromium.js';
 import { seedUsers } from '../server/sample-data/seed.ts';
 import { startServer } from '../server/server.ts';
-import type { RemoteDatabase } from '../src/providers/documents/remote-database.ts';
+import type { RemoteDatabase } from '../src/providers/synchronisation/gateway.ts';
 import { openSession } from '../test/device.ts';
 import type { Comparison } from './pages/comparison.ts';
 import { fleet, FLEET_SIZE } from './pages/fleet.ts';

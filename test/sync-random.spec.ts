@@ -56,7 +56,7 @@ class Work {
     const isStored = await page.evaluate(
       async ({ id, field, entry }) => {
         const add = (current: Record<string, unknown>) => ({ [field]: [...(current[field] as string[]), entry] });
-        return (await window.app.database.changeDocument(id, add)) !== 'fail';
+        return typeof (await window.app.database.changeDocument(id, add)) === 'object';
       },
       { id, field, entry },
     );
@@ -69,7 +69,7 @@ class Work {
       record,
       INSPECTION,
     ] as const);
-    if (result !== 'fail') this.records.set(id, new Set([id]));
+    if (typeof result === 'object') this.records.set(id, new Set([id]));
   }
 
   private async change(page: Page, id: string, content: string): Promise<void> {
@@ -82,7 +82,7 @@ class Work {
           replaced = current.content;
           return { content };
         });
-        return result === 'fail' ? undefined : replaced;
+        return typeof result === 'object' ? replaced : undefined;
       },
       { id, content },
     );
@@ -96,7 +96,8 @@ class Work {
     const removed = await page.evaluate(async (id) => {
       const { database } = window.app;
       const record = await database.getRecordById<{ content: string }>(id);
-      return record !== 'fail' && (await database.deleteDocument(record)) ? record.content : undefined;
+      if (record === 'fail') return undefined;
+      return typeof (await database.deleteDocument(record)) === 'object' ? record.content : undefined;
     }, id);
     if (removed !== undefined) contents?.delete(removed);
     else if (!wasDeleted) contents?.delete(DELETED);

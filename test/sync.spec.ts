@@ -187,7 +187,7 @@ test('a phone fetches thumbnails and plans, and sends its photos', async ({ cont
     await device.saveImageToLocalDevice(device.appImagesDirpath, 'a.jpg', btoa('photo'));
     await device.saveImageToLocalDevice(device.appThumbimagesDirpath, 'thumb_a.jpg', btoa('thumbnail'));
     const result = await database.createImageDocForMobile('a.jpg', 'ZL41072', 'ship');
-    return result === 'fail' ? '' : result.id;
+    return typeof result === 'string' ? '' : result.id;
   });
 
   expect(await synchronise(page, SHIP_CHANNEL)).toBe('part1complete,complete');

@@ -2,7 +2,7 @@ import PouchDB from 'pouchdb-browser';
 import { FOLDERS } from '../../src/models/app-constants/device';
 import { LiveCopy } from '../../src/providers/documents/live-copy';
 import { openInWorker } from '../../src/providers/documents/open-store';
-import type { RemoteDatabase } from '../../src/providers/documents/remote-database';
+import type { RemoteDatabase } from '../../src/providers/synchronisation/gateway';
 import { proxy } from 'comlink';
 import { compare, type Comparison } from './comparison';
 import { fleet, FLEET_SIZE } from './fleet';

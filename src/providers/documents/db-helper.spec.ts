@@ -2,8 +2,10 @@ import { TestBed } from '@angular/core/testing';
 import type { NewDocument } from '../../models/document';
 import { AppManagerProvider } from '../screen/app-manager';
 import { NativeApiProvider } from '../device/native-api';
-import { DbHelperProvider, Written } from './db-helper';
+import { DbHelperProvider } from './db-helper';
 import { OPEN_STORE } from './open-store';
+import { newDocumentId } from './new-document';
+import { Refused, isRefused } from './refusals';
 import { reach } from './test-store';
 import { ReplicatingStore } from '../synchronisation/replicating-store';
 
@@ -27,8 +29,8 @@ function setUp(engine = new ReplicatingStore(`test-${stores++}`)) {
   return { database: TestBed.inject(DbHelperProvider), engine, openStore };
 }
 
-function stored(result: Written | 'fail' | undefined): Written {
-  if (typeof result !== 'object') throw new Error('The write was refused');
+function stored<T>(result: T | Refused): T {
+  if (isRefused(result)) throw new Error(`The write was refused: ${result}`);
   return result;
 }
 
@@ -62,23 +64,105 @@ describe('DbHelperProvider', () => {
     expect(await database.getRecordById(id)).toMatchObject({ name: 'Borealis', mdt: ship.mdt });
   });
 
-  it('refuses a write with an outdated revision, and then shows what the store holds', async () => {
+  it('refuses a whole record whose revision is outdated, and says when it has been deleted', async () => {
     const { database } = setUp();
     await database.prepareGlobalData();
     const ship: Ship = { type: 'ship', name: 'Aurora' };
     const { id } = stored(await database.createDocument(ship));
-    const [record] = database.documents.find({ type: 'ship' }) as Ship[];
+    const record = structuredClone(database.documents.find({ type: 'ship' })[0]);
     stored(await database.changeDocument<Ship>(id, { name: 'Borealis' }));
 
-    record.name = 'Corona';
-    expect(await database.updateDocument(record)).toBe('fail');
-    expect(await database.deleteDocument({ _id: id, _rev: record._rev ?? '' })).toBeUndefined();
+    expect(await database.updateDocument({ ...record, name: 'Corona' } as Ship)).toBe('fail');
+    expect(await database.deleteDocument(record)).toBe('fail');
     expect(namesOf(database.allDbRecord)).toEqual(['Borealis']);
+    await remove(database, id);
+    expect(await database.updateDocument(record)).toBe('deleted');
+    expect(await database.changeDocument<Ship>(id, { name: 'Corona' })).toBe('deleted');
+    expect(await database.saveEdited<object>(record, { name: 'Corona' })).toBe('deleted');
+    expect(database.allDbRecord).toEqual([]);
+  });
 
-    const [edited] = database.documents.find({ type: 'ship' }) as Ship[];
-    edited.name = 'Corona';
-    expect(await database.dbput({ ...edited, _rev: '1-0' })).toBe('fail');
-    expect(namesOf(database.allDbRecord)).toEqual(['Borealis']);
+  it('hands out lists whose records nobody changes by mistake', async () => {
+    const { database } = setUp();
+    await database.prepareGlobalData();
+    stored(await database.createDocument({ type: 'ship', inspections: ['a'] } as Ship));
+    const [ship] = database.documents.find({ type: 'ship' });
+    expect(() => ship.inspections.push('b')).toThrow(TypeError);
+  });
+
+  it('keeps what others have changed since the user opened a record', async () => {
+    const { database } = setUp();
+    const sample = {
+      type: 'sample_check',
+      qrcode: '',
+      comments: 'old',
+      photos: ['', 'b'],
+      where: { deck: '1', zone: '' },
+    };
+    const { id } = stored(await database.createDocument(sample));
+    const opened = stored(await database.getRecordById<typeof sample>(id));
+    const meanwhile = { qrcode: 'QR-7', comments: 'theirs', photos: ['a', 'b'], where: { deck: '1', zone: 'Aft' } };
+    stored(await database.changeDocument(id, meanwhile));
+    const edited = { ...opened, comments: 'mine', photos: ['', 'c'], where: { deck: '2', zone: '' } };
+    stored(await database.saveEdited(opened, edited));
+    expect(await database.getRecordById(id)).toMatchObject({
+      qrcode: 'QR-7',
+      comments: 'mine',
+      photos: ['a', 'c'],
+      where: { deck: '2', zone: 'Aft' },
+    });
+  });
+
+  it('knows what a document holds by its type', async () => {
+    const { database } = setUp();
+    const { id } = stored(await database.createDocument({ type: 'ship', inspections: ['a'] } as Ship));
+    expect(stored(await database.getRecordById(id, 'ship')).inspections).toEqual(['a']);
+    expect(await database.getRecordById(id, 'location')).toBe('fail');
+    expect(await database.writeTogether([{ change: id, type: 'location', fields: { display_uid: '1' } }])).toBe('fail');
+  });
+
+  describe('writes together', () => {
+    const inspection = () => ({ _id: newDocumentId(), type: 'inspection', name: 'first' });
+
+    it('what belongs together, also when another gets ahead', async () => {
+      const { database, engine } = setUp();
+      const ship = stored(await database.createDocument({ type: 'ship', inspections: [] } as Ship));
+      const record = inspection();
+      const read = engine.find.bind(engine);
+      vi.spyOn(engine, 'find').mockImplementationOnce(async (selector) => {
+        const found = await read(selector);
+        await engine.put({ ...found[0], name: 'Aurora' } as Ship);
+        return found;
+      });
+      const [created] = stored(
+        await database.writeTogether([
+          { create: record },
+          {
+            change: ship.id,
+            type: 'ship',
+            fields: ({ inspections }) => ({ inspections: [...inspections, record._id] }),
+          },
+          { change: ship.id, fields: { flag: 'NO' } },
+        ]),
+      );
+      expect(record).toMatchObject({ _rev: created.rev, uid: record._id, channels: `INSPECTION_${record._id}` });
+      expect(await database.getRecordById(record._id)).toMatchObject({ name: 'first', _rev: created.rev });
+      expect(await database.getRecordById(ship.id)).toMatchObject({
+        name: 'Aurora',
+        inspections: [record._id],
+        flag: 'NO',
+      });
+    });
+
+    it('all or nothing', async () => {
+      const { database } = setUp();
+      const { id } = stored(await database.createDocument({ type: 'ship' }));
+      const create = inspection();
+      expect(await database.writeTogether([{ create }, { change: 'missing', fields: {} }])).toBe('deleted');
+      expect(await database.getDataFromLocalDb({})).toMatchObject({ docs: [{ _id: id }] });
+      stored(await database.writeTogether([{ create }, { remove: id }, { remove: 'missing' }]));
+      expect(await database.getDataFromLocalDb({})).toMatchObject({ docs: [{ _id: create._id }] });
+    });
   });
 
   it('stores a record as it was when the write was asked for', async () => {
@@ -96,16 +180,14 @@ describe('DbHelperProvider', () => {
       database.changeDocument<Ship>(id, ({ inspections = [] }) => ({ inspections: [...inspections, inspection] }));
 
     // Another writer, such as a synchronisation, comes between the reading and the writing of the first change.
-    const read = engine.get.bind(engine);
-    vi.spyOn(engine, 'get').mockImplementationOnce(async (...asked) => {
-      const ship = await read(...asked);
-      if (ship) await engine.put({ ...ship, name: 'Aurora' } as Ship);
-      return ship;
+    const read = engine.find.bind(engine);
+    vi.spyOn(engine, 'find').mockImplementationOnce(async (selector) => {
+      const found = await read(selector);
+      await engine.put({ ...found[0], name: 'Aurora' } as Ship);
+      return found;
     });
-    const results = await Promise.all([add('a'), add('b'), database.changeDocument(id, { mdt: '' }), add('c')]);
-    expect(results).not.toContain('fail');
+    (await Promise.all([add('a'), add('b'), add('c')])).forEach(stored);
     expect(await database.getRecordById(id)).toMatchObject({ name: 'Aurora', inspections: ['a', 'b', 'c'] });
-    expect(await database.changeDocument('missing', {})).toBe('fail');
   });
 
   it('deletes a batch also where a document has changed since it was read', async () => {
@@ -119,7 +201,7 @@ describe('DbHelperProvider', () => {
     expect(database.allDbRecord).toEqual([]);
     expect(await database.getRecordById(found.docs[0]._id)).toBe('fail');
 
-    vi.spyOn(engine, 'removeAll').mockResolvedValueOnce(false);
+    vi.spyOn(engine, 'write').mockRejectedValueOnce(new Error('unreadable'));
     expect(await database.deleteBatch(found.docs)).toBe('fail');
   });
 

@@ -2,11 +2,8 @@ import { Injectable } from '@angular/core';
 import { AppConstants } from '../../models/app-constants';
 import type { DocumentCopy, StoreDocument } from './document-copy';
 import { FileDocuments } from './file-documents';
-import type { RemoteDatabase } from './remote-database';
-import { shared } from './shared';
-
-export type { RemoteDatabase } from './remote-database';
-export type { Written } from './store-engine';
+import type { RemoteDatabase } from '../synchronisation/gateway';
+import { shared } from './turns';
 
 /**
  * Everything that is stored goes through here. `SingleDocuments` writes and reads one document at a time,

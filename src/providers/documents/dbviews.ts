@@ -15,8 +15,7 @@ import type { ShipAssignmentModel } from '../../models/ships/ship-assignment-mod
 import type { ShipCreationModel } from '../../models/ships/ship-creation-model';
 import { DbHelperProvider } from './db-helper';
 import type { StoreDocument } from './document-copy';
-import type { Selector } from './selector';
-import { Order, byCreation } from './by-creation';
+import { Order, Selector, byCreation } from './selector';
 import {
   additionalSamplingChecks,
   checkforMaintenanceData,

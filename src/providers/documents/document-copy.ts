@@ -1,5 +1,6 @@
 import type { DocumentEnvelope, Stored } from '../../models/document';
-import { Selector, matcher } from './selector';
+import type { DocumentsByType, KnownType } from '../../models/documents-by-type';
+import { Selector, TypedSelector, matcher } from './selector';
 
 /** Any document of the store, whatever fields its type adds. */
 export type StoreDocument = DocumentEnvelope & Readonly<Record<string, unknown>>;
@@ -70,6 +71,8 @@ export class DocumentCopy {
     return documents;
   }
 
+  find<T extends KnownType>(selector: TypedSelector<T>): Stored<DocumentsByType[T]>[];
+  find(selector: Selector): StoreDocument[];
   find(selector: Selector): StoreDocument[] {
     return this.candidates(selector).filter(matcher(selector));
   }

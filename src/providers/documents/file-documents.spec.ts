@@ -3,9 +3,11 @@ import { ImageModel } from '../../models/pictures/image-model';
 import { AppManagerProvider } from '../screen/app-manager';
 import { NativeApiProvider } from '../device/native-api';
 import { ReplicatingStore } from '../synchronisation/replicating-store';
-import { DbHelperProvider, Written } from './db-helper';
+import { DbHelperProvider } from './db-helper';
 import { OPEN_STORE } from './open-store';
+import { Refused, isRefused } from './refusals';
 import { reach } from './test-store';
+import type { Written } from './writes';
 
 const PHOTO = new Blob(['photo']);
 const THUMBNAIL = new Blob(['thumbnail']);
@@ -38,8 +40,8 @@ describe('FileDocuments', () => {
     });
   });
 
-  async function read(result: Written | 'fail'): Promise<object | 'fail'> {
-    return result === 'fail' ? result : TestBed.inject(DbHelperProvider).getRecordById(result.id);
+  async function read(result: Written | Refused): Promise<object | Refused> {
+    return isRefused(result) ? result : TestBed.inject(DbHelperProvider).getRecordById(result.id);
   }
 
   it('describes a file on a phone as still to be uploaded', async () => {

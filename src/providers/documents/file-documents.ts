@@ -3,10 +3,10 @@ import type { ImageModel } from '../../models/pictures/image-model';
 import type { PdfModel } from '../../models/pictures/pdf-model';
 import { AppManagerProvider } from '../screen/app-manager';
 import { NativeApiProvider } from '../device/native-api';
-import { channelOfFile } from './channel';
 import { imageRecord, pdfRecord, storedName } from './file-records';
+import type { Refused } from './refusals';
 import { SingleDocuments } from './single-documents';
-import type { Written } from './store-engine';
+import type { Written } from './writes';
 
 const UPLOAD_FAILED = 'Upload failed! Please check your internet connection.';
 
@@ -20,7 +20,7 @@ export abstract class FileDocuments extends SingleDocuments {
   private readonly device = inject(NativeApiProvider);
 
   /** `localPath` is the photo's path or name; its thumbnail is named after it. */
-  createImageDocForMobile(localPath: string, parentDocId: string, imageType: string): Promise<Written | 'fail'> {
+  createImageDocForMobile(localPath: string, parentDocId: string, imageType: string): Promise<Written | Refused> {
     const name = storedName(localPath.slice(localPath.lastIndexOf('/') + 1));
     return this.createFileDocument(imageRecord(name, `thumb_${name}`, parentDocId), imageType);
   }
@@ -32,7 +32,7 @@ export abstract class FileDocuments extends SingleDocuments {
     thumbImageObj: Blob,
     parentDocId: string,
     imageType: string,
-  ): Promise<Written | 'fail'> {
+  ): Promise<Written | Refused> {
     const [name, thumbnail] = [storedName(imgName), storedName(thumbImgName)];
     if (!(await this.device.uploadfile(name, imageObj)).status) {
       await this.appManager.showAlert('', UPLOAD_FAILED);
@@ -51,7 +51,7 @@ export abstract class FileDocuments extends SingleDocuments {
     pdfType: string,
     display_name = '',
     is_from_initial = true,
-  ): Promise<Written | 'fail'> {
+  ): Promise<Written | Refused> {
     const record = pdfRecord(storedName(pdfDocName), parentDocId, display_name, is_from_initial);
     return this.createFileDocument(record, pdfType);
   }
@@ -63,7 +63,7 @@ export abstract class FileDocuments extends SingleDocuments {
     pdfType: string,
     display_name = '',
     is_from_initial = true,
-  ): Promise<Written | 'fail'> {
+  ): Promise<Written | Refused> {
     const name = storedName(pdfName);
     if (!(await this.device.uploadfile(name, pdfObj)).status) return 'fail';
     const record = pdfRecord(name, parentDocId, display_name, is_from_initial);
@@ -76,12 +76,12 @@ export abstract class FileDocuments extends SingleDocuments {
     document: ImageModel,
     parentDocId: string,
     imageType: string,
-  ): Promise<Written | 'fail'> {
+  ): Promise<Written | Refused> {
     document.parent_doc_id = parentDocId;
     return this.createFileDocument(document, imageType);
   }
 
-  private createFileDocument(record: ImageModel | PdfModel, owner: string): Promise<Written | 'fail'> {
-    return this.create(record, () => channelOfFile(owner, record.parent_doc_id));
+  private createFileDocument(record: ImageModel | PdfModel, owner: string): Promise<Written | Refused> {
+    return this.writeOne({ create: record, parent: record.parent_doc_id, owner });
   }
 }

@@ -1,7 +1,8 @@
+import { isDevMode } from '@angular/core';
 import { FOLDERS } from '../../models/app-constants/device';
 import { DocumentCopy } from './document-copy';
 import type { Store } from './open-store';
-import { shared } from './shared';
+import { shared } from './turns';
 
 interface Copy {
   readonly documents: DocumentCopy;
@@ -51,12 +52,6 @@ export class LiveCopy {
     await this.catchUp();
   }
 
-  /** Shows again what the store holds of the document, whatever has been done to the copy's record. */
-  async restore(id: string): Promise<void> {
-    await this.catchUp();
-    if (this.isLive) await this.take([id], this.documents);
-  }
-
   /** Tells whether there was anything new. */
   private async follow(copy: Copy): Promise<boolean> {
     const store = await this.openStore();
@@ -75,9 +70,17 @@ export class LiveCopy {
     await Promise.all(
       pages.map(async (page) => {
         const found = await store.read(page);
+        if (isDevMode()) found.forEach(freeze);
         const byId = new Map(found.map((document) => [document._id, document]));
         for (const id of page) documents.handleChange({ id, doc: byId.get(id) });
       }),
     );
   }
+}
+
+/** Whoever edits a record of the copy by mistake finds out at once. */
+function freeze(value: unknown): void {
+  if (typeof value !== 'object' || value === null) return;
+  Object.freeze(value);
+  Object.values(value).forEach(freeze);
 }

@@ -1,3 +1,5 @@
+import type { KnownType } from '../../models/documents-by-type';
+
 type Value = string | number | boolean | null | undefined;
 
 interface Operators {
@@ -17,6 +19,9 @@ export interface Selector {
   readonly $or?: readonly Selector[];
   readonly [field: string]: Value | Operators | readonly Selector[];
 }
+
+/** Names one type of document, or several: what it finds is known by that. */
+export type TypedSelector<T extends KnownType> = Selector & { readonly type: T };
 
 type Test<T> = (value: T) => boolean;
 type Fields = Readonly<Record<string, unknown>>;
@@ -61,4 +66,12 @@ function every<T>(tests: readonly Test<T>[]): Test<T> {
 
 function some<T>(tests: readonly Test<T>[]): Test<T> {
   return (value) => tests.some((test) => test(value));
+}
+
+export type Order = 'asc' | 'desc';
+
+/** A new list by time of creation; documents of the same time keep their order, whichever way it is sorted. */
+export function byCreation<T extends { readonly cdt?: string }>(documents: readonly T[], order: Order = 'asc'): T[] {
+  const direction = order === 'desc' ? -1 : 1;
+  return [...documents].sort(({ cdt: a = '' }, { cdt: b = '' }) => (a === b ? 0 : a < b ? -direction : direction));
 }

@@ -1,25 +1,25 @@
 import { inject } from '@angular/core';
 import type { NewDocument, Stored } from '../../models/document';
+import type { DocumentsByType, KnownType } from '../../models/documents-by-type';
 import { getCurrentTimeStamp } from '../screen/time-stamp';
-import { channelOf } from './channel';
 import type { StoreDocument } from './document-copy';
-import { newDocumentId } from './document-id';
 import { LiveCopy } from './live-copy';
 import { OPEN_STORE, Store } from './open-store';
-import { Queues } from './queues';
-import type { Selector } from './selector';
-import type { Conflict, Revision, Written } from './store-engine';
+import { Refused, isRefused } from './refusals';
+import type { Selector, TypedSelector } from './selector';
+import { Queue } from './turns';
+import { FieldChange, Revision, Step, Write, Written, deletion, nextRevisions, replacement, stepOf } from './writes';
 
-/** The fields to set, or what works them out from the document as it is stored now. */
-export type FieldChange<T> = Partial<T> | ((current: Stored<T>) => Partial<T>);
+/** So often is a write tried that others get ahead of. */
+const ATTEMPTS = 5;
 
 /**
- * Writes and reads single documents. The store opens when it is first needed. Operations complete, they don't fail: a
- * write that was refused says so, and nothing of it is stored; one that was accepted shows in the copy when it completes.
+ * Writes and reads documents. The store opens when it is first needed. Operations complete, they don't fail: a write that
+ * was refused says why, and nothing of it is stored; one that was accepted shows in the copy when it completes.
  */
 export abstract class SingleDocuments {
   private readonly openStore = inject(OPEN_STORE);
-  private readonly queues = new Queues();
+  private readonly writing = new Queue();
   private opening?: Promise<Store>;
   protected readonly copy = new LiveCopy(() => this.open());
 
@@ -36,73 +36,107 @@ export abstract class SingleDocuments {
    * Stores a new record and fills in its `_id`, `_rev`, `uid`, `channels` and, when empty, `cdt`. The parent is the user
    * name, the ship's key or the inspection's id that the record's type asks for.
    */
-  createDocument(document: NewDocument, parentDocId = ''): Promise<Written | 'fail'> {
-    return this.create(document, (id) => channelOf(document.type, id, parentDocId));
-  }
-
-  /** Writes the whole record; its `_rev` has to be the current one, and takes the result's `rev` for the next write. */
-  updateDocument(document: NewDocument): Promise<Written | 'fail'> {
-    document.mdt = getCurrentTimeStamp();
-    return this.dbput(document);
+  createDocument(create: NewDocument, parent = ''): Promise<Written | Refused> {
+    return this.writeOne({ create, parent });
   }
 
   /**
    * Sets some fields of a stored document and leaves the others as they are at that moment, whoever wrote them: the way
    * to change what several screens, users or devices work on.
    */
-  changeDocument<T extends object = StoreDocument>(id: string, change: FieldChange<T>): Promise<Written | 'fail'> {
-    return this.queues.run(id, async () => {
-      const first = await this.writeChange(id, change);
-      const result = first === 'conflict' ? await this.writeChange(id, change) : first;
-      return result === 'conflict' ? 'fail' : result;
+  changeDocument<T extends object = StoreDocument>(change: string, fields: FieldChange<T>): Promise<Written | Refused> {
+    return this.writeOne({ change, fields: fields as FieldChange<StoreDocument> });
+  }
+
+  /**
+   * Stores what the user has changed in a record since it was opened; everything else stays as it is by now. Of a list
+   * both sides' changes are kept.
+   */
+  saveEdited<T extends object>(opened: Stored<T>, edited: T): Promise<Written | Refused> {
+    return this.writeOne({ opened, edited });
+  }
+
+  /**
+   * Stores all of it or nothing: what belongs together never stands there by halves. A new record is filled in as by
+   * `createDocument`; one that others have to name gets its `_id` from `newDocumentId` before. Other devices receive the
+   * documents in this order: the one that makes the others visible comes last.
+   */
+  async writeTogether(writes: readonly Write[]): Promise<readonly Written[] | Refused> {
+    const results = await this.write(writes.map(stepOf));
+    if (isRefused(results)) return results;
+    writes.forEach((write, index) => {
+      if ('create' in write) write.create._rev = results[index]?.rev;
     });
+    return results;
   }
 
-  /** Completes with nothing when the store refuses. */
-  async deleteDocument(document: Revision): Promise<Written | undefined> {
-    const { _id, _rev } = document;
-    const result = await this.queues.run(_id, () => this.write(_id, (store) => store.remove({ _id, _rev })));
-    return typeof result === 'object' ? result : undefined;
+  /** Writes the whole record; its `_rev` has to be the current one, and takes the result's `rev` for the next write. */
+  updateDocument(document: NewDocument): Promise<Written | Refused> {
+    document.mdt = getCurrentTimeStamp();
+    return this.dbput(document);
   }
 
-  /** Deletes the documents in their current revisions; "fail" when one of them remains. */
-  async deleteBatch(documents: readonly Revision[]): Promise<'' | 'fail'> {
-    const deleted = await this.ask(
-      (store) => store.removeAll(documents.map(({ _id, _rev }) => ({ _id, _rev }))),
-      false,
-    );
-    await this.bringCopyUpToDate();
-    return deleted ? '' : 'fail';
+  async dbput(document: NewDocument): Promise<Written | Refused> {
+    return document._id ? firstOf(await this.write([replacement(document)])) : 'fail';
   }
 
-  /** "fail" when there is no such document. */
-  async getRecordById<T extends object = StoreDocument>(id: string): Promise<Stored<T> | 'fail'> {
-    return ((await this.ask((store) => store.get(id), undefined)) as Stored<T> | undefined) ?? 'fail';
+  /** The record's `_rev` has to be the current one. */
+  async deleteDocument(document: Revision): Promise<Written | Refused> {
+    return firstOf(await this.write([deletion(document)]));
+  }
+
+  /** Deletes the documents in their current revisions. */
+  async deleteBatch(documents: readonly Revision[]): Promise<'' | Refused> {
+    const results = await this.writeTogether(documents.map(({ _id }) => ({ remove: _id })));
+    return isRefused(results) ? results : '';
+  }
+
+  /** "fail" when there is no such document, or when it is of another type than the one asked for. */
+  getRecordById<T extends KnownType>(id: string, type: T): Promise<Stored<DocumentsByType[T]> | 'fail'>;
+  getRecordById<T extends object = StoreDocument>(id: string): Promise<Stored<T> | 'fail'>;
+  async getRecordById(id: string, type?: string): Promise<StoreDocument | 'fail'> {
+    const document = await this.ask((store) => store.get(id), undefined);
+    return document && (!type || document.type === type) ? document : 'fail';
   }
 
   async getAttachmentsById<T extends object = StoreDocument>(id: string): Promise<Stored<T> | 'fail'> {
-    return (
-      ((await this.ask((store) => store.get(id, { attachments: true }), undefined)) as Stored<T> | undefined) ?? 'fail'
-    );
+    const document = await this.ask((store) => store.get(id, { attachments: true }), undefined);
+    return (document as Stored<T> | undefined) ?? 'fail';
   }
 
   /** Asks the store itself, in ascending order of ids; the documents belong to the caller. */
-  getDataFromLocalDb<T extends object = StoreDocument>(selector: Selector): Promise<{ docs: Stored<T>[] } | 'fail'> {
-    return this.ask(async (store) => ({ docs: (await store.find(selector)) as Stored<T>[] }), 'fail');
-  }
-
-  /** Writes the whole record as it is now. */
-  async dbput(document: NewDocument): Promise<Written | 'fail'> {
-    const record = asStored(document);
-    if (!record?._id) return 'fail';
-    const { _id } = record;
-    const result = await this.queues.run(_id, () => this.write(_id, (store) => store.put(record)));
-    return result === 'conflict' ? 'fail' : result;
+  getDataFromLocalDb<T extends KnownType>(
+    selector: TypedSelector<T>,
+  ): Promise<{ docs: Stored<DocumentsByType[T]>[] } | 'fail'>;
+  getDataFromLocalDb<T extends object = StoreDocument>(selector: Selector): Promise<{ docs: Stored<T>[] } | 'fail'>;
+  getDataFromLocalDb(selector: Selector): Promise<{ docs: StoreDocument[] } | 'fail'> {
+    return this.ask(async (store) => ({ docs: await store.find(selector) }), 'fail');
   }
 
   /** Completes when the copy holds all that the store has accepted until now, by a pull for example. */
   async bringCopyUpToDate(): Promise<void> {
     await this.copy.catchUp().catch(() => undefined);
+  }
+
+  protected async writeOne(write: Write): Promise<Written | Refused> {
+    return firstOf(await this.writeTogether([write]));
+  }
+
+  /** One write after the other; what another window or a synchronisation changes in between makes it start anew. */
+  private write(steps: readonly Step[]): Promise<readonly Written[] | Refused> {
+    return this.writing.run(async () => {
+      const written = new Map<string, Written>();
+      for (let attempt = 0; attempt < ATTEMPTS; attempt++) {
+        const remaining = steps.filter(({ id }) => !written.has(id));
+        const results = await this.ask((store) => writeOnNewest(store, remaining), 'fail');
+        if (isRefused(results)) return results;
+        for (const result of results) if (result !== 'conflict') written.set(result.id, result);
+        if (results.includes('conflict')) continue;
+        await this.bringCopyUpToDate();
+        return steps.map(({ id }) => written.get(id) ?? { ok: true, id, rev: '' });
+      }
+      return 'fail';
+    });
   }
 
   private open(): Promise<Store> {
@@ -112,46 +146,14 @@ export abstract class SingleDocuments {
     });
     return this.opening;
   }
-
-  /** In one write, so that no document is ever without its channel. */
-  protected async create(document: NewDocument, channel: (id: string) => string): Promise<Written | 'fail'> {
-    document._id ||= newDocumentId();
-    document.uid = document._id;
-    document.cdt ||= getCurrentTimeStamp();
-    document.channels = channel(document._id);
-    const result = await this.dbput(document);
-    if (result !== 'fail') document._rev = result.rev;
-    return result;
-  }
-
-  private async writeChange<T extends object>(
-    id: string,
-    change: FieldChange<T>,
-  ): Promise<Written | Conflict | 'fail'> {
-    const current = await this.getRecordById<T>(id);
-    if (current === 'fail') return 'fail';
-    const fields = typeof change === 'function' ? change(current) : change;
-    const record = asStored({ ...current, mdt: getCurrentTimeStamp(), ...fields });
-    return record ? this.write(id, (store) => store.put(record)) : 'fail';
-  }
-
-  /** Completes when the copy shows what came of the write. */
-  private async write(
-    id: string,
-    request: (store: Store) => Promise<Written | Conflict>,
-  ): Promise<Written | Conflict | 'fail'> {
-    const result = await this.ask(request, 'fail');
-    if (typeof result === 'object') await this.bringCopyUpToDate();
-    else await this.copy.restore(id).catch(() => undefined);
-    return result;
-  }
 }
 
-/** The record as JSON has it: what a screen adds to it for its own use and JSON can't hold isn't stored. */
-function asStored(record: NewDocument): NewDocument | undefined {
-  try {
-    return JSON.parse(JSON.stringify(record)) as NewDocument;
-  } catch {
-    return undefined;
-  }
+async function writeOnNewest(store: Store, steps: readonly Step[]) {
+  const stored = await store.find({ _id: { $in: steps.map(({ id }) => id) } });
+  const revisions = nextRevisions(steps, stored);
+  return isRefused(revisions) ? revisions : store.write(revisions);
+}
+
+function firstOf(results: readonly Written[] | Refused): Written | Refused {
+  return isRefused(results) ? results : (results[0] ?? 'fail');
 }

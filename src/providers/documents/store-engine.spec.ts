@@ -10,7 +10,7 @@ describe('StoreEngine', () => {
     vi.spyOn(IDBObjectStore.prototype, 'put').mockImplementationOnce(() => {
       throw new DOMException('No space', 'QuotaExceededError');
     });
-    await expect(engine.put({ _id: 'refused', type: 'ship' })).rejects.toThrow();
+    await expect(engine.write([{ _id: 'refused', type: 'ship' }])).rejects.toThrow();
     expect(await engine.put({ _id: 'after', type: 'ship' })).toMatchObject({ ok: true });
     expect((await engine.find({ type: 'ship' })).map(({ _id }) => _id)).toEqual(['after', 'before']);
   });

@@ -1,22 +1,13 @@
 import PouchDB from 'pouchdb-browser';
-import type { DocumentEnvelope, NewDocument } from '../../models/document';
+import type { NewDocument } from '../../models/document';
 import { DocumentCopy, StoreDocument } from './document-copy';
+import { unless } from './refusals';
 import { Selector } from './selector';
-import { shared } from './shared';
-import { unless } from './unless';
-
-/** What the store answers to an accepted write. */
-export interface Written {
-  readonly ok: true;
-  readonly id: string;
-  readonly rev: string;
-}
+import { shared } from './turns';
+import type { NextRevision, Revision, Written } from './writes';
 
 /** The document's revision isn't the one that the write names. */
 export type Conflict = 'conflict';
-
-/** Names one revision of a document. */
-export type Revision = Pick<DocumentEnvelope, '_id' | '_rev'>;
 
 /** The documents that a reader has to look at again. */
 export interface Changes {
@@ -57,25 +48,21 @@ export class StoreEngine {
   async put(document: NewDocument): Promise<Written | Conflict> {
     const { _rev, ...fields } = document;
     const record = { ...fields, ...(_rev && { _rev }) } as PouchDB.Core.PutDocument<object>;
-    return this.write((database) => database.put(record));
+    return this.writeOne((database) => database.put(record));
   }
 
   async remove({ _id, _rev }: Revision): Promise<Written | Conflict> {
-    return this.write((database) => database.remove({ _id, _rev }));
+    return this.writeOne((database) => database.remove({ _id, _rev }));
   }
 
-  /** Deletes the documents whatever their current revision; false when one of them remains. */
-  async removeAll(revisions: readonly Revision[]): Promise<boolean> {
-    const deletions = revisions.map(({ _id, _rev }) => ({ _id, _rev, _deleted: true }));
-    const results = await this.use((database) => database.bulkDocs(deletions));
-    const refused = deletions.filter((_, index) => 'error' in (results[index] ?? {})).map(({ _id }) => _id);
-    const deleted = await Promise.all(refused.map((id) => this.removeCurrent(id)));
-    return !deleted.includes('conflict');
-  }
-
-  private async removeCurrent(id: string): Promise<Written | Conflict | undefined> {
-    const current = await this.get(id);
-    return current && this.remove(current);
+  /** Writes them all at once, and none of them when one is known to name an outdated revision. */
+  async write(revisions: readonly NextRevision[]): Promise<readonly (Written | Conflict)[] | 'full'> {
+    await this.catchUp();
+    const isCurrent = ({ _id = '', _rev = '' }: NextRevision) => _rev === (this.documents.get(_id)?._rev ?? '');
+    if (!revisions.every(isCurrent)) return revisions.map(() => 'conflict');
+    const records = revisions.map(({ _rev, ...fields }) => ({ ...fields, ...(_rev && { _rev }) }));
+    const results = await this.use((database) => database.bulkDocs(records)).catch(fullOrFailure);
+    return results === 'full' ? results : results.map(writtenOrConflict);
   }
 
   /** In ascending order of their ids. */
@@ -115,7 +102,7 @@ export class StoreEngine {
     this.changed.push(change.id);
   }
 
-  private write(request: (database: Database) => Promise<PouchDB.Core.Response>): Promise<Written | Conflict> {
+  private writeOne(request: (database: Database) => Promise<PouchDB.Core.Response>): Promise<Written | Conflict> {
     return (this.use(request) as Promise<Written>).catch(unless(409, 'conflict'));
   }
 
@@ -141,4 +128,15 @@ export class StoreEngine {
   private connect(): Database {
     return new PouchDB(this.name, { auto_compaction: true, revs_limit: 200 });
   }
+}
+
+function fullOrFailure(error: { readonly reason?: string }): 'full' {
+  if (error.reason === 'QuotaExceededError') return 'full';
+  throw error;
+}
+
+function writtenOrConflict(result: PouchDB.Core.Response | PouchDB.Core.Error): Written | Conflict {
+  if ('ok' in result) return result as Written;
+  if (result.status === 409) return 'conflict';
+  throw result;
 }

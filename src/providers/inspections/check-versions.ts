@@ -5,7 +5,7 @@ import type { CheckModel } from '../../models/checks/check-model';
 import type { LabResultModel } from '../../models/checks/lab-result-model';
 import type { Stored } from '../../models/document';
 import type { HistoryClientModel } from '../../models/maintenance/history-client-model';
-import { byCreation } from '../documents/by-creation';
+import { byCreation } from '../documents/selector';
 import { getValidDataValue } from '../documents/report-checks';
 
 export type Check = Stored<CheckModel>;

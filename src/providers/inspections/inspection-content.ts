@@ -10,7 +10,8 @@ import type { ShipClientModel } from '../../models/ships/ship-client-model';
 import type { ShipCreationModel } from '../../models/ships/ship-creation-model';
 import { LastAccessedShipModel } from '../../models/session/last-accessed-ship-model';
 import { AppManagerProvider } from '../screen/app-manager';
-import { byCreation } from '../documents/by-creation';
+import type { Refused } from '../documents/refusals';
+import { byCreation } from '../documents/selector';
 import { Events } from '../screen/events';
 import { StorageProvider } from '../device/storage';
 import { ShipNumbers, shipKey } from '../synchronisation/sync-times';
@@ -102,8 +103,8 @@ export class InspectionContentProvider extends Modifications {
     return materials.filter(({ created_by_client }) => !created_by_client);
   }
 
-  /** Deletes the inspection's locations and materials; "fail" when one of them remains. */
-  deleteShipLocations(inspection_id: string): Promise<'' | 'fail'> {
+  /** Deletes the inspection's locations and materials. */
+  deleteShipLocations(inspection_id: string): Promise<'' | Refused> {
     const types = [DocumentType.LOCATION, DocumentType.EXPECTED_HAZARD];
     return this.database.deleteBatch(types.flatMap((type) => this.find({ type, inspection_id })));
   }

@@ -4,7 +4,7 @@ import type { LabResultModel } from '../../models/checks/lab-result-model';
 import type { Stored } from '../../models/document';
 import type { ExpectedHazardMaterialModel } from '../../models/locations/expected-hazard-material-model';
 import type { HistoryClientModel } from '../../models/maintenance/history-client-model';
-import { Order, byCreation } from '../documents/by-creation';
+import { Order, byCreation } from '../documents/selector';
 import { DbHelperProvider } from '../documents/db-helper';
 import type { Selector } from '../documents/selector';
 import { Check, checkInForce, initialCheck, recordsOf } from './check-versions';

@@ -2,7 +2,8 @@ import { DocumentType } from '../../models/app-constants/document-types';
 import { MODIFICATION_HISTORY, STATUS_HISTORY } from '../../models/app-constants/status';
 import type { ExpectedHazardMaterialModel } from '../../models/locations/expected-hazard-material-model';
 import type { HistoryClientModel } from '../../models/maintenance/history-client-model';
-import type { Written } from '../documents/db-helper';
+import type { Refused } from '../documents/refusals';
+import type { Written } from '../documents/writes';
 import { MaterialChecks } from './material-checks';
 import { awaitsExpert } from './modification-progress';
 
@@ -33,7 +34,7 @@ export abstract class Modifications extends MaterialChecks {
     materialId: string,
     status: MODIFICATION_HISTORY,
     { history_status }: Pick<HistoryClientModel, 'history_status'>,
-  ): Promise<Written | 'fail'> {
+  ): Promise<Written | Refused> {
     return this.database.changeDocument<ExpectedHazardMaterialModel>(materialId, {
       last_modification_status: status,
       last_history_status: status === MODIFICATION_HISTORY.DELETED ? STATUS_HISTORY.DELETED : history_status,

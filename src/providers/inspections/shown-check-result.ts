@@ -2,7 +2,7 @@ import { LabResultsData } from '../../models/app-constants/check-results';
 import { MODIFICATION_HISTORY } from '../../models/app-constants/status';
 import type { LabResultModel } from '../../models/checks/lab-result-model';
 import type { HistoryClientModel } from '../../models/maintenance/history-client-model';
-import { byCreation } from '../documents/by-creation';
+import { byCreation } from '../documents/selector';
 import { Check, findingOf, initialCheck } from './check-versions';
 
 /** What lists show of a material's checks; never stored. */

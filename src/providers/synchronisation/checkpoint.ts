@@ -1,4 +1,4 @@
-import { newDocumentId } from '../documents/document-id';
+import { newDocumentId } from '../documents/new-document';
 import type { StoreEngine } from '../documents/store-engine';
 import type { Gateway } from './gateway';
 

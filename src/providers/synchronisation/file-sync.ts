@@ -6,6 +6,7 @@ import type { UploadedImage } from '../../models/pictures/uploaded-image';
 import { AppManagerProvider } from '../screen/app-manager';
 import { DbHelperProvider } from '../documents/db-helper';
 import type { StoreDocument } from '../documents/document-copy';
+import { isRefused } from '../documents/refusals';
 import { NativeApiProvider } from '../device/native-api';
 import {
   FileDocument,
@@ -90,7 +91,7 @@ export class FileSyncProvider {
     const addresses = isPhoto(document) ? await this.uploadPhoto(document) : await this.uploadPdf(document);
     if (!addresses) return UPLOAD_STATUS.FAILED;
     const stored = await this.database.changeDocument<StoreDocument>(document._id, addresses);
-    return stored === 'fail' ? UPLOAD_STATUS.FAILED : UPLOAD_STATUS.SUCCESS;
+    return isRefused(stored) ? UPLOAD_STATUS.FAILED : UPLOAD_STATUS.SUCCESS;
   }
 
   /** The photo's addresses on the server once both of its files are there. */

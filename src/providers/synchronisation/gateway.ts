@@ -1,5 +1,11 @@
-import type { RemoteDatabase } from '../documents/remote-database';
-import { unless } from '../documents/unless';
+import { unless } from '../documents/refusals';
+
+/** The server's document database, as the worker reaches it. */
+export interface RemoteDatabase {
+  readonly url: string;
+  readonly username: string;
+  readonly password: string;
+}
 
 /** A revision as it travels: the document's fields, and the history by which every side places it. */
 export interface Revision {

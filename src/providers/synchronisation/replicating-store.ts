@@ -1,9 +1,8 @@
-import type { RemoteDatabase } from '../documents/remote-database';
 import type { StoreDocument } from '../documents/document-copy';
 import { StoreEngine } from '../documents/store-engine';
-import { unless } from '../documents/unless';
+import { unless } from '../documents/refusals';
 import { Checkpoint } from './checkpoint';
-import { Changes, Gateway, Position, Revision, Revisions } from './gateway';
+import { Changes, Gateway, Position, RemoteDatabase, Revision, Revisions } from './gateway';
 import { mergeRevisions } from './merge-revisions';
 import { Positions, groupByPosition, moveTo } from './positions';
 

@@ -30,10 +30,8 @@ export class ShipSyncTimesProvider {
     const ships = await this.shipsOf(channels);
     if (ships.length === 0) return false;
     const last_sync = syncTime();
-    await Promise.all(
-      // It is no change of the ship: `mdt` stays, so that the last real one still counts as the newest.
-      ships.map(({ _id }) => this.database.changeDocument<Ship>(_id, ({ mdt }) => ({ last_sync, mdt }))),
-    );
+    // It is no change of the ship: `mdt` stays, so that the last real one still counts as the newest.
+    await Promise.all(ships.map((ship) => this.database.dbput({ ...ship, last_sync } as Ship)));
     const times = channels.length === 1 ? await this.deviceTimes() : [];
     await this.storage.set(DEVICE_TIMES, withSyncedShips(times, ships, last_sync));
     return true;

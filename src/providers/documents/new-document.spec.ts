@@ -1,4 +1,4 @@
-import { channelOf, channelOfFile } from './channel';
+import { channelOf, channelOfFile } from './new-document';
 
 describe('channels', () => {
   it.each([

@@ -1,6 +1,19 @@
 import { DocumentType, channel_type } from '../../models/app-constants/document-types';
 
+const TIME_DIGITS = 11;
+const RANDOM_BYTES = 12;
+
 const { USERPROFILE_CHANNEL, USER_CHANNEL, SHIP_CHANNEL, INSPECTION_CHANNEL } = channel_type;
+
+/** An id that no other device makes. Ids sort in time's order, and with them the documents of a full read. */
+export function newDocumentId(): string {
+  const random = crypto.getRandomValues(new Uint8Array(RANDOM_BYTES));
+  return hex(Date.now()).padStart(TIME_DIGITS, '0') + Array.from(random, (byte) => hex(byte).padStart(2, '0')).join('');
+}
+
+function hex(number: number): string {
+  return number.toString(16);
+}
 
 /** Who receives a new document, by its type. The parent is a user name, a ship's key or an inspection's id. */
 export function channelOf(type: string, id: string, parent: string): string {

@@ -1,0 +1,16 @@
+/** Why nothing was stored: somebody has deleted the document, the device has no space left, or neither. */
+export type Refused = 'fail' | 'deleted' | 'full';
+
+const REFUSALS: readonly unknown[] = ['fail', 'deleted', 'full'] satisfies Refused[];
+
+export function isRefused(result: unknown): result is Refused {
+  return REFUSALS.includes(result);
+}
+
+/** Turns a refusal with this status into a value; any other failure goes on. */
+export function unless<T>(status: number, value: T): (error: { status?: number }) => T {
+  return (error) => {
+    if (error.status === status) return value;
+    throw error;
+  };
+}

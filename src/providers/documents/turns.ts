@@ -1,0 +1,21 @@
+/** Runs jobs one after the other, in the order in which they are asked for. */
+export class Queue {
+  private last: Promise<unknown> = Promise.resolve();
+
+  run<T>(job: () => Promise<T>): Promise<T> {
+    const run = this.last.then(job, job);
+    this.last = run.catch(() => undefined);
+    return run;
+  }
+}
+
+/** One run of the job at a time; everybody who asks before a run begins shares it. */
+export function shared<T>(job: () => Promise<T>): () => Promise<T> {
+  const queue = new Queue();
+  let waiting: Promise<T> | undefined;
+  const begin = (): Promise<T> => {
+    waiting = undefined;
+    return job();
+  };
+  return () => (waiting ??= queue.run(begin));
+}

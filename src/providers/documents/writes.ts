@@ -1,0 +1,139 @@
+import type { DocumentEnvelope, NewDocument, Stored } from '../../models/document';
+import type { DocumentsByType, KnownType } from '../../models/documents-by-type';
+import { getCurrentTimeStamp } from '../screen/time-stamp';
+import type { StoreDocument } from './document-copy';
+import { mergeFields } from './merge-fields';
+import { channelOf, channelOfFile, newDocumentId } from './new-document';
+import { Refused, isRefused } from './refusals';
+
+/** What the store answers to an accepted write. */
+export interface Written {
+  readonly ok: true;
+  readonly id: string;
+  readonly rev: string;
+}
+
+/** Names one revision of a document. */
+export type Revision = Pick<DocumentEnvelope, '_id' | '_rev'>;
+
+/** The fields to set, or what works them out from the document as it is stored now. */
+export type FieldChange<T> = Partial<T> | ((current: Stored<T>) => Partial<T>);
+
+/** With its `type`, a change knows what the document holds, and refuses one of another type. */
+type ChangeByType = {
+  readonly [T in KnownType]: {
+    readonly change: string;
+    readonly type: T;
+    readonly fields: FieldChange<DocumentsByType[T]>;
+  };
+}[KnownType];
+
+interface Creation {
+  readonly create: NewDocument;
+  /** The user name, the ship's key or the inspection's id that the record's type asks for. */
+  readonly parent?: string;
+  /** For a photo or PDF file, the type of what it belongs to: "ship", or anything else for an inspection. */
+  readonly owner?: string;
+}
+
+/** One of several writes that belong together. */
+export type Write =
+  | Creation
+  | { readonly change: string; readonly type?: undefined; readonly fields: FieldChange<StoreDocument> }
+  | ChangeByType
+  /** A record as the user has left it, and as it was when the user began. */
+  | { readonly opened: Revision; readonly edited: object }
+  | { readonly remove: string };
+
+/** What a document becomes; of a deleted one nothing else is left. */
+export type NextRevision = NewDocument | (Revision & { readonly _deleted: true });
+
+/** Works out what one document becomes from what the store holds of it now; nothing when that is as it should be. */
+export interface Step {
+  readonly id: string;
+  readonly next: (current: StoreDocument | undefined) => NextRevision | Refused | undefined;
+}
+
+/** What the write asks for, whatever happens to its records later on. */
+export function stepOf(write: Write): Step {
+  if ('create' in write) return creation(write);
+  if ('change' in write) return change(write.change, write.fields as FieldChange<object>, write.type);
+  if ('remove' in write) return { id: write.remove, next: (current) => current && deleted(current) };
+  return edit(write.opened, write.edited);
+}
+
+/** Fills in what the record lacks. */
+function creation({ create: record, parent = '', owner }: Creation): Step {
+  const id = (record._id ||= newDocumentId());
+  record.uid = id;
+  record.cdt ||= getCurrentTimeStamp();
+  record.channels = owner === undefined ? channelOf(record.type, id, parent) : channelOfFile(owner, parent);
+  return replacement(record);
+}
+
+/** Stores the whole record, provided that nobody has changed the document since the revision that it names. */
+export function replacement(record: NewDocument): Step {
+  const stored = asStored(record);
+  return { id: record._id ?? '', next: (current) => unlessReplaced(record._rev, current, stored) };
+}
+
+export function deletion(revision: Revision): Step {
+  return { id: revision._id, next: (current) => unlessReplaced(revision._rev, current, deleted(revision)) };
+}
+
+function change(id: string, fields: FieldChange<object>, type?: string): Step {
+  return {
+    id,
+    next: (current) => {
+      if (!current) return 'deleted';
+      if (type && current.type !== type) return 'fail';
+      return changed(current, typeof fields === 'function' ? fields(current) : fields);
+    },
+  };
+}
+
+/** A field that the edited record doesn't name at all stays as it is. */
+function edit(opened: Revision, edited: object): Step {
+  const base = asStored(opened);
+  const mine = asStored({ ...opened, ...edited });
+  return {
+    id: opened._id,
+    next: (current) => (current ? changed(current, mergeFields(base, mine, current)) : 'deleted'),
+  };
+}
+
+function changed(current: StoreDocument, fields: object): NewDocument {
+  const { _id, _rev, uid, type, channels } = current;
+  const envelope = { _id, _rev, uid, type, channels, mdt: getCurrentTimeStamp() };
+  return asStored({ ...current, ...fields, ...envelope });
+}
+
+function deleted({ _id, _rev }: Revision): NextRevision {
+  return { _id, _rev, _deleted: true };
+}
+
+function unlessReplaced(rev = '', current: StoreDocument | undefined, next: NextRevision): NextRevision | Refused {
+  if (rev === (current?._rev ?? '')) return next;
+  return current ? 'fail' : 'deleted';
+}
+
+/** What each of the documents becomes, several steps for one taken together; a refusal of one refuses them all. */
+export function nextRevisions(steps: readonly Step[], stored: readonly StoreDocument[]): NextRevision[] | Refused {
+  const current = new Map(stored.map((document) => [document._id, document]));
+  const revisions = new Map<string, NextRevision>();
+  for (const { id, next } of steps) {
+    const revision = next(current.get(id));
+    if (isRefused(revision)) return revision;
+    if (!revision) continue;
+    revisions.delete(id);
+    revisions.set(id, revision);
+    if ('_deleted' in revision) current.delete(id);
+    else current.set(id, revision as StoreDocument);
+  }
+  return [...revisions.values()];
+}
+
+/** The record as JSON has it: what a screen adds to it for its own use and JSON can't hold isn't stored. */
+function asStored<T extends object>(record: T): T {
+  return JSON.parse(JSON.stringify(record)) as T;
+}
