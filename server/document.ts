@@ -1,3 +1,7 @@
+import { format } from 'date-fns';
+import { FORMATS } from '../src/models/app-constants/formats';
+import type { Revision } from './revisions.ts';
+
 /** A document without the fields by which its revisions are told apart. */
 export type Content = { _id: string } & Record<string, unknown>;
 
@@ -11,4 +15,14 @@ export function document<T extends { type: string }>(
   const record: Record<string, unknown> = { ...new Model(), ...fields, _id: id, uid: id, channels: channel };
   delete record['_rev'];
   return record as Content;
+}
+
+/** What a document becomes when the server itself changes some of its fields. */
+export function changed(revision: Revision, fields: Record<string, unknown>): Content {
+  return { ...revision, ...fields, mdt: timeStamp() };
+}
+
+/** The time as documents hold it. */
+export function timeStamp(): string {
+  return format(new Date(), FORMATS.TIMESTAMP_FORMAT);
 }

@@ -1,10 +1,11 @@
 import CryptoJS from 'crypto-js';
 import { Hono } from 'hono';
 import { bodyLimit } from 'hono/body-limit';
-import { Credentials, isPassword } from './accounts.ts';
+import { Credentials } from './accounts.ts';
 import { TICKER_KEY } from './buckets.ts';
 import type { Database } from './database.ts';
 import { DATABASE_NAME } from './gateway.ts';
+import type { PasswordCheck } from './password-check.ts';
 import { errorReply, fail, type SignedIn, signedIn, success, textOf } from './rest-frame.ts';
 import { shipApi } from './ship-api.ts';
 import { userApi } from './user-api.ts';
@@ -12,8 +13,7 @@ import { userApi } from './user-api.ts';
 const LARGEST_BODY = 16 * 1024 * 1024;
 
 /** The REST server's calls. `passphrase` encrypts credentials on their way between application and server. */
-export function restApi(database: Database, passphrase: string): Hono<SignedIn> {
-  const { accounts } = database;
+export function restApi(database: Database, passwords: PasswordCheck, passphrase: string): Hono<SignedIn> {
   const credentials = new Credentials(database.secret);
   const encrypt = (text: string): string => CryptoJS.AES.encrypt(text, passphrase).toString();
   const api = new Hono<SignedIn>();
@@ -24,8 +24,8 @@ export function restApi(database: Database, passphrase: string): Hono<SignedIn> 
   api.post('/login_v3', async (c) => {
     const username = decrypt(await textOf(c, 'username'), passphrase);
     const password = decrypt(await textOf(c, 'password'), passphrase);
-    const account = await accounts.get(username);
-    if (!account || !(await isPassword(password, account.password))) fail(401, 'Invalid username or password.');
+    const account = await passwords.accountOf(username, password);
+    if (!account) fail(401, 'Invalid username or password.');
     const { token, expiry } = credentials.issueToken(username);
     const { doUser, userType, email, fullname } = account;
     return c.json(success({ doUser, userType, email, fullname, token, expiryTime: new Date(expiry).toISOString() }));

@@ -15,8 +15,10 @@ import { type Database, openDatabase } from './database.ts';
 import type { DocumentStore } from './document-store.ts';
 import { fileHandler } from './file-handler.ts';
 import { gateway } from './gateway.ts';
+import { PasswordCheck } from './password-check.ts';
 import { restApi } from './rest-api.ts';
 import { readSharedSettings } from './settings.ts';
+import { surveyConsole } from './survey.ts';
 
 /** Several hundred channels in one address are far more than Node takes by default. */
 const LARGEST_HEADER = 1024 * 1024;
@@ -60,6 +62,7 @@ export async function startServer({
   const buckets = openBuckets(join(dataDir, 'storage'));
   if ((await database.accounts.keys({ limit: 1 }).all()).length === 0) await seed(database, buckets);
 
+  const passwords = new PasswordCheck(database.accounts);
   const running: RunningServer = { url: '', documents: database.documents, close };
   const app = new Hono<{ Bindings: HttpBindings }>({ strict: false })
     .use(async (c, next) => {
@@ -68,11 +71,12 @@ export async function startServer({
       c.env.outgoing.destroy();
       return RESPONSE_ALREADY_SENT;
     })
-    .route('/api', restApi(database, settings.CREDENTIAL_PASSPHRASE))
+    .route('/api', restApi(database, passwords, settings.CREDENTIAL_PASSPHRASE))
     .route('/filehandler', fileHandler(database, buckets.uploads))
     .route('/storage', publicAddresses(buckets))
     .route('/fmd', appUpdates(settings.APP_UPDATE_USER, settings.APP_UPDATE_PASSWORD))
     .route('/gateway', gateway(database))
+    .route('/survey', surveyConsole(database.documents, passwords))
     .route('/', application());
 
   const server = createAdaptorServer({ fetch: app.fetch, serverOptions: { maxHeaderSize: LARGEST_HEADER } });

@@ -1,12 +1,10 @@
-import { format } from 'date-fns';
-import { FORMATS } from '../src/models/app-constants/formats';
 import { Status } from '../src/models/app-constants/status';
 import type { UserRole } from '../src/models/app-constants/users';
 import { UserProfileModel } from '../src/models/session/user-profile-model';
 import { ShipAssignmentModel } from '../src/models/ships/ship-assignment-model';
 import type { Account } from './accounts.ts';
 import type { DocumentStore } from './document-store.ts';
-import { type Content, document } from './document.ts';
+import { changed, type Content, document, timeStamp } from './document.ts';
 import { refuse } from './rest-frame.ts';
 import type { Revision } from './revisions.ts';
 
@@ -122,12 +120,4 @@ export function newAssignment(shipid: string, channel: string, user: Colleague, 
 /** The ships that a user's devices synchronise. */
 export function newProfile(username: string, user_channels: string[], cdt: string): Content {
   return document(UserProfileModel, `profile-${username}`, `USERPROFILE_${username}`, { cdt, username, user_channels });
-}
-
-function changed(revision: Revision, fields: Record<string, unknown>): Content {
-  return { ...revision, ...fields, mdt: timeStamp() };
-}
-
-function timeStamp(): string {
-  return format(new Date(), FORMATS.TIMESTAMP_FORMAT);
 }

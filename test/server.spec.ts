@@ -7,6 +7,7 @@ import { seedUsers } from '../server/sample-data/seed.ts';
 import { type RunningServer, startServer } from '../server/server.ts';
 import { readSharedSettings } from '../server/settings.ts';
 import type { ShipFound } from '../server/ship-search.ts';
+import { survey } from '../server/survey.ts';
 import { call, logIn, openSession, openStore, pull } from './device.ts';
 
 const test = base.extend<{ dataDir: string; server: RunningServer }>({
@@ -369,6 +370,40 @@ test('keeps the list of non-qualified users', async ({ server }) => {
   const session = await openSession(server.url, 'mara');
   const forbidden = await call(server.url, 'api/user_profile/deleteCBQualifUser', { username: 'nils' }, session.token);
   expect(forbidden).toMatchObject({ code: 403 });
+});
+
+test('lets somebody play the review of a modification', async ({ dataDir }) => {
+  const { url, documents, close } = await startServer({ dataDir });
+  const ask = async (login: string, path = '', body?: string) => {
+    const headers = { Authorization: `Basic ${btoa(login)}` };
+    const reply = await fetch(`${url}/survey${path}`, { headers, method: body === undefined ? 'GET' : 'POST', body });
+    return reply.ok ? reply.text() : reply.status;
+  };
+  for (const login of ['olof:vantor', 'dora:wrong']) expect(await ask(login), login).toBe(401);
+
+  const [waiting = ''] = String(await ask('dora:vantor')).split('\n');
+  const [material = '', , state] = waiting.split(/ {2}/);
+  expect(state).toBe('Ready for ZL survey');
+  const history = `${material}-modification-history`;
+
+  expect(await ask('dora:vantor', `/${material}/review`, '')).toBe('Done.\n');
+  expect(documents.read(material)).toMatchObject({ last_modification_status: 4, last_history_status: 3 });
+  expect(documents.read(history)).toMatchObject({ modification_status: 4, soc_id: expect.stringMatching(/^SJ-\d+$/) });
+  await survey(documents, material, 'denied', 'The photo is blurred.');
+  expect(documents.read(material)).toMatchObject({ last_modification_status: 5, last_history_status: 7 });
+  expect(documents.read(history)).toMatchObject({ modification_status: 5, reason: 'The photo is blurred.' });
+  expect(await ask('dora:vantor', `/${material}/validated`, ''), 'it has been decided').toBe(404);
+  await close();
+});
+
+test('makes whoever guesses a password wait', async ({ server }) => {
+  const guesses = await Promise.all(Array.from({ length: 20 }, (_, guess) => logIn(server.url, 'emil', `${guess}`)));
+  expect(guesses.filter(({ code }) => code === 401)).toHaveLength(6);
+  expect(guesses.filter(({ code }) => code === 429)).toHaveLength(14);
+  expect(await logIn(server.url, 'emil')).toMatchObject({ code: 429 });
+  expect(await logIn(server.url, 'tess')).toMatchObject({ code: 200 });
+  await expect.poll(async () => (await logIn(server.url, 'emil')).code).toBe(200);
+  expect(await logIn(server.url, 'emil', 'wrong')).toMatchObject({ code: 401 });
 });
 
 test('lets a test answer, or cut, any exchange', async ({ server }) => {

@@ -1,0 +1,77 @@
+import { Hono } from 'hono';
+import { basicAuth } from 'hono/basic-auth';
+import { MODIFICATION_HISTORY, MODIFICATION_HISTORY_NAME, STATUS_HISTORY } from '../src/models/app-constants/status';
+import type { DocumentStore } from './document-store.ts';
+import { changed, timeStamp } from './document.ts';
+import type { PasswordCheck } from './password-check.ts';
+import { fail, statusOf } from './rest-frame.ts';
+import type { Revision } from './revisions.ts';
+
+const { READY_FOR_ZL_SURVEY, PENDING_REVIEW, DECLINED, VALIDATED } = MODIFICATION_HISTORY;
+
+const VERDICTS = {
+  review: { status: PENDING_REVIEW, dateField: 'PENDING_REVIEW_DATE' },
+  denied: { status: DECLINED, dateField: 'DECLINED_DATE' },
+  validated: { status: VALIDATED, dateField: 'VALIDATED_DATE' },
+} as const;
+
+export type Verdict = keyof typeof VERDICTS;
+
+/** Plays the society's surveyor, who reviews what a ship owner has changed of a material. */
+export async function survey(
+  documents: DocumentStore,
+  materialId: string,
+  verdict: Verdict,
+  reason = '',
+): Promise<void> {
+  const { status, dateField } = VERDICTS[verdict];
+  await documents.change(() => {
+    const material = documents.read(materialId);
+    const modification = waitingModifications(documents).find(({ hazard_id }) => hazard_id === materialId);
+    if (!material || !modification) fail(404, `Nothing of ${materialId} waits for the survey.`);
+    const history_status = verdict === 'denied' ? STATUS_HISTORY.DENIED : modification['history_status'];
+    const job = { soc_id: `SJ-${documents.lastSeq}`, job_submit_cdt: timeStamp() };
+    return [
+      changed(modification, {
+        ...(!modification['soc_id'] && job),
+        ...(reason && { reason }),
+        modification_status: status,
+        history_status,
+        [dateField]: timeStamp(),
+      }),
+      changed(material, { last_modification_status: status, last_history_status: history_status }),
+    ];
+  });
+}
+
+function waitingModifications(documents: DocumentStore): Revision[] {
+  const isWaiting = ({ modification_status }: Revision): boolean =>
+    modification_status === READY_FOR_ZL_SURVEY || modification_status === PENDING_REVIEW;
+  return documents.ofType('history').filter(isWaiting);
+}
+
+/** The same for a person at the console: what waits, and `/<material>/<verdict>` with the reason as the body. */
+export function surveyConsole(documents: DocumentStore, passwords: PasswordCheck): Hono {
+  const isSurveyor = async (username: string, password: string): Promise<boolean> => {
+    const account = await passwords.accountOf(username, password);
+    return account !== undefined && account.userType !== 'ZL_CLIENT_USER';
+  };
+  const routes = new Hono().use(basicAuth({ verifyUser: isSurveyor }));
+  routes.onError((error, c) => c.text(`${error.message}\n`, statusOf(error)));
+
+  routes.get('/', (c) => {
+    const lines = waitingModifications(documents).map(({ hazard_id, hazard_name, modification_status }) => {
+      const state = modification_status === PENDING_REVIEW ? 'PENDING_REVIEW' : 'READY_FOR_ZL_SURVEY';
+      return `${hazard_id}  ${hazard_name}  ${MODIFICATION_HISTORY_NAME[state]}\n`;
+    });
+    return c.text(lines.join(''));
+  });
+
+  routes.post('/:material/:verdict{review|denied|validated}', async (c) => {
+    const { material, verdict } = c.req.param();
+    await survey(documents, material, verdict as Verdict, await c.req.text());
+    return c.text('Done.\n');
+  });
+
+  return routes;
+}
