@@ -21,6 +21,11 @@ export interface Account {
   password: string;
 }
 
+/** Works for the society, not for a ship owner. */
+export function isStaff({ doUser, userType }: Account): boolean {
+  return doUser || userType !== 'ZL_CLIENT_USER';
+}
+
 const derive = promisify<string, string, number, Buffer>(scrypt);
 
 /** What is stored of a password: a random salt, and the key that both give. */

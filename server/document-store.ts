@@ -56,8 +56,8 @@ export class DocumentStore {
   }
 
   /** Stores revisions as devices made them. Completes when they are safe on disk; reads see them from then on. */
-  merge(revisions: readonly Revision[]): Promise<void> {
-    return this.inTurn(() => revisions);
+  merge(revisions: readonly Revision[], isFromStaff: boolean): Promise<void> {
+    return this.inTurn(() => revisions, isFromStaff);
   }
 
   /** Stores each content as the next revision of its document. */
@@ -71,19 +71,19 @@ export class DocumentStore {
   }
 
   /** Writes follow one another, so that each merges with what the one before it has left. */
-  private inTurn(revisions: () => readonly Revision[]): Promise<void> {
-    const write = this.lastWrite.catch(() => undefined).then(() => this.write(revisions()));
+  private inTurn(revisions: () => readonly Revision[], isFromStaff = true): Promise<void> {
+    const write = this.lastWrite.catch(() => undefined).then(() => this.write(revisions(), isFromStaff));
     this.lastWrite = write;
     return write;
   }
 
-  private async write(revisions: readonly Revision[]): Promise<void> {
+  private async write(revisions: readonly Revision[], isFromStaff: boolean): Promise<void> {
     const changed = new Map<string, StoredDocument>();
     let seq = this.lastSeq;
     for (const revision of revisions) {
       const id = revision._id;
       const before = (changed.get(id) ?? this.documents.get(id))?.leaves ?? [];
-      const leaves = mergeRevision(before, revision);
+      const leaves = mergeRevision(before, revision, isFromStaff);
       if (leaves !== before) changed.set(id, { id, seq: ++seq, leaves });
     }
     const documents = [...changed.values()].sort((a, b) => a.seq - b.seq);

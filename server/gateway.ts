@@ -1,12 +1,13 @@
 import { type Context, Hono } from 'hono';
 import { bodyLimit } from 'hono/body-limit';
 import { HTTPException } from 'hono/http-exception';
-import { type Account, Credentials } from './accounts.ts';
+import { type Account, Credentials, isStaff } from './accounts.ts';
 import type { Database } from './database.ts';
 import type { StoredDocument } from './document-store.ts';
 import { readingRights } from './reading-rights.ts';
 import { statusOf } from './rest-frame.ts';
-import { descendsFrom, isRevision, type Revision } from './revisions.ts';
+import { descendsFrom, isRevision, type Leaf, type Revision } from './revisions.ts';
+import { ShipAssignments } from './ship-assignments.ts';
 
 export const DATABASE_NAME = 'vantor';
 
@@ -28,6 +29,7 @@ interface Env {
 /** The sync gateway: devices exchange documents with it by the CouchDB replication protocol. */
 export function gateway({ accounts, checkpoints, documents, secret }: Database): Hono<Env> {
   const credentials = new Credentials(secret);
+  const assignments = new ShipAssignments(documents);
   const routes = new Hono<Env>();
 
   routes.onError((error, c) => {
@@ -56,13 +58,14 @@ export function gateway({ accounts, checkpoints, documents, secret }: Database):
 
   database.on(['GET', 'POST'], '/_changes', async (c) => {
     const query: ChangesQuery = { ...c.req.query(), ...(c.req.method === 'POST' ? await readObject(c) : {}) };
-    const isVisible = filterFor(c, query);
+    const visibleLeaves = filterFor(c, query);
     const since = Number(query.since ?? 0);
     const limit = Number(query.limit ?? Infinity);
     const results = [];
     for (const document of documents.all()) {
-      if (document.seq <= since || !isVisible(document)) continue;
-      results.push(describeChange(document, query));
+      const leaves = document.seq > since ? visibleLeaves(document) : [];
+      if (leaves.length === 0) continue;
+      results.push(describeChange({ ...document, leaves }, query));
       if (results.length >= limit) return c.json({ results, last_seq: document.seq });
     }
     return c.json({ results, last_seq: documents.lastSeq });
@@ -70,14 +73,13 @@ export function gateway({ accounts, checkpoints, documents, secret }: Database):
 
   database.post('/_bulk_get', async (c) => {
     const { docs } = await readObject(c);
-    const isVisible = filterFor(c);
+    const visibleLeaves = filterFor(c);
     const results = listOf<{ id: string; rev?: string }>(docs).map(({ id, rev }) => {
-      const document = documents.get(id);
-      const leaves = document && isVisible(document) ? leavesOf(document, rev) : [];
+      const revisions = revisionsOf(visibleLeaves(documents.get(id)), rev);
       return {
         id,
-        docs: leaves.length
-          ? leaves.map((revision) => ({ ok: revision }))
+        docs: revisions.length
+          ? revisions.map((revision) => ({ ok: revision }))
           : [{ error: { id, rev, error: 'not_found', reason: 'missing' } }],
       };
     });
@@ -98,7 +100,11 @@ export function gateway({ accounts, checkpoints, documents, secret }: Database):
     const { docs, new_edits } = await readObject(c);
     if (new_edits !== false) throw new HTTPException(400, { message: 'Only replicated revisions are taken.' });
     const revisions = listOf<Partial<Revision> | null>(docs);
-    await documents.merge(revisions.filter(isRevision));
+    const taken = revisions.filter(isRevision);
+    const account = c.get('account');
+    await documents.merge(taken, isStaff(account));
+    const ships = taken.filter(({ type }) => type === 'ship').map(({ _id }) => _id);
+    await assignments.followShips(ships, account.username);
     const refused = revisions.filter((revision) => !isRevision(revision));
     return c.json(
       refused.map((revision) => ({ id: revision?._id, error: 'bad_request', reason: 'Invalid revision.' })),
@@ -108,7 +114,7 @@ export function gateway({ accounts, checkpoints, documents, secret }: Database):
 
   // Checkpoints hold for one set of rights: whoever may read more than before has to look at all changes again.
   const checkpointKey = (c: Context<Env>): string =>
-    `${readingRights(c.get('account'), documents.all()).fingerprint}/${c.req.param('id')}`;
+    `${readingRights(c.get('account'), documents).fingerprint}/${c.req.param('id')}`;
 
   database.get('/_local/:id', async (c) => {
     const checkpoint = await checkpoints.get(checkpointKey(c));
@@ -124,21 +130,21 @@ export function gateway({ accounts, checkpoints, documents, secret }: Database):
   });
 
   database.get('/:id', (c) => {
-    const document = documents.get(c.req.param('id'));
+    const leaves = filterFor(c)(documents.get(c.req.param('id')));
     const { rev, open_revs } = c.req.query();
-    const found = document && filterFor(c)(document) ? document : undefined;
-    if (open_revs) return c.json((found ? leavesOf(found) : []).map((revision) => ({ ok: revision })));
-    const [revision] = found ? leavesOf(found, rev) : [];
+    if (open_revs) return c.json(revisionsOf(leaves).map((revision) => ({ ok: revision })));
+    const [revision] = revisionsOf(leaves, rev);
     if (!revision || (revision._deleted && !rev)) return c.json({ error: 'not_found', reason: 'missing' }, 404);
     return c.json(revision);
   });
 
-  /** Whether a document lies in a channel that was asked for and that the user may read. */
-  function filterFor(c: Context<Env>, { filter, channels }: ChangesQuery = {}): (document: StoredDocument) => boolean {
+  /** Leaves of a document those revisions that lie in a channel that was asked for and that the user may read. */
+  function filterFor(c: Context<Env>, { filter, channels }: ChangesQuery = {}): (document?: StoredDocument) => Leaf[] {
     if (filter && filter !== 'sync_gateway/bychannel') throw new HTTPException(400, { message: 'Unknown filter.' });
-    const { mayRead } = readingRights(c.get('account'), documents.all());
+    const { mayRead } = readingRights(c.get('account'), documents);
     const wanted = filter ? new Set((channels ?? '').split(',')) : undefined;
-    return ({ leaves }) => leaves.some(({ channel = '' }) => (wanted ? wanted.has(channel) : true) && mayRead(channel));
+    return (document) =>
+      document?.leaves.filter(({ channel = '' }) => (wanted?.has(channel) ?? true) && mayRead(channel)) ?? [];
   }
 
   return routes;
@@ -164,7 +170,7 @@ function describeChange({ id, seq, leaves }: StoredDocument, { style, include_do
 }
 
 /** The leaves that follow a revision; without one, all of them. */
-function leavesOf({ leaves }: StoredDocument, rev?: string): Revision[] {
+function revisionsOf(leaves: readonly Leaf[], rev?: string): Revision[] {
   return leaves.map(({ revision }) => revision).filter((revision) => !rev || descendsFrom(revision, rev));
 }
 

@@ -1,6 +1,6 @@
 import { createHash } from 'node:crypto';
-import type { Account } from './accounts.ts';
-import type { StoredDocument } from './document-store.ts';
+import { type Account, isStaff } from './accounts.ts';
+import type { DocumentStore, StoredDocument } from './document-store.ts';
 
 export interface ReadingRights {
   mayRead(channel: string): boolean;
@@ -12,9 +12,9 @@ export interface ReadingRights {
  * Everyone reads their own profile; ship owners the channels of their own ships and of these ships' inspections;
  * the society's staff those of every ship, since the online search opens any.
  */
-export function readingRights(account: Account, documents: Iterable<StoredDocument>): ReadingRights {
+export function readingRights(account: Account, documents: DocumentStore): ReadingRights {
   const profile = `USERPROFILE_${account.username}`;
-  if (account.doUser || account.userType !== 'ZL_CLIENT_USER') {
+  if (isStaff(account)) {
     return {
       mayRead: (channel) => channel === profile || /^(SHIP|INSPECTION)_./.test(channel),
       fingerprint: 'staff',
@@ -35,12 +35,17 @@ export function readingRights(account: Account, documents: Iterable<StoredDocume
   };
 }
 
-function* inspectionChannels(ships: ReadonlySet<string>, documents: Iterable<StoredDocument>): Generator<string> {
-  for (const { leaves } of documents) {
-    for (const { revision, channel = '' } of leaves) {
-      const { inspections } = revision;
-      if (revision.type !== 'ship' || !ships.has(channel) || !Array.isArray(inspections)) continue;
-      yield* inspections.map((id) => `INSPECTION_${id}`);
+/** Of the inspections that a ship names, and that name this ship or none yet. */
+function* inspectionChannels(ships: ReadonlySet<string>, documents: DocumentStore): Generator<string> {
+  for (const { id: ship, leaves } of documents.all()) {
+    for (const { channel = '', links } of leaves) {
+      if (!ships.has(channel)) continue;
+      yield* links.filter((id) => namesNoOther(ship, documents.get(id))).map((id) => `INSPECTION_${id}`);
     }
   }
+}
+
+function namesNoOther(ship: string, inspection: StoredDocument | undefined): boolean {
+  const named = inspection?.leaves.flatMap(({ links }) => links) ?? [];
+  return named.length === 0 || named.includes(ship);
 }

@@ -1,3 +1,5 @@
+import { createHash } from 'node:crypto';
+
 /** A revision of a document as it travels to and from a device. */
 export interface Revision {
   _id: string;
@@ -26,6 +28,8 @@ export interface Leaf {
   revision: Revision;
   /** Who may read it; a deletion keeps the channel of the last live revision. */
   channel?: string | undefined;
+  /** A ship's inspections or an inspection's ship, as staff have last named them: owners' rights follow from this. */
+  links: readonly string[];
 }
 
 export function descendsFrom({ _revisions: { start, ids } }: Revision, rev: string): boolean {
@@ -43,9 +47,32 @@ function byPrecedence({ revision: a }: Leaf, { revision: b }: Leaf): number {
 }
 
 /** Adds a revision to a document's leaves, the winner first. A revision that is known changes nothing. */
-export function mergeRevision(leaves: readonly Leaf[], revision: Revision): readonly Leaf[] {
+export function mergeRevision(leaves: readonly Leaf[], revision: Revision, isFromStaff: boolean): readonly Leaf[] {
   if (leaves.some((leaf) => descendsFrom(leaf.revision, revision._rev))) return leaves;
   const replaced = leaves.find((leaf) => descendsFrom(revision, leaf.revision._rev));
-  const channel = revision._deleted ? replaced?.channel : revision.channels;
-  return [...leaves.filter((leaf) => leaf !== replaced), { revision, channel }].sort(byPrecedence);
+  const knownLinks = new Set(leaves.flatMap(({ links }) => links));
+  const leaf: Leaf = {
+    revision,
+    channel: revision._deleted ? replaced?.channel : revision.channels,
+    links: revision._deleted || !isFromStaff ? [...knownLinks] : linksOf(revision),
+  };
+  const hasMoved = replaced && !replaced.revision._deleted && replaced.channel !== leaf.channel;
+  const others = leaves.filter((other) => other !== replaced);
+  return [...others, leaf, ...(hasMoved ? [departure(replaced)] : [])].sort(byPrecedence);
+}
+
+function linksOf({ type, inspections, ship_id }: Revision): string[] {
+  if (type === 'ship' && Array.isArray(inspections)) return inspections.map(String);
+  return type === 'inspection' && ship_id ? [String(ship_id)] : [];
+}
+
+/**
+ * Deletes a document for those who follow only the channel that it has left. It is a branch of its own, so that the live
+ * one counts for everybody who sees both.
+ */
+function departure({ revision: { _id, _revisions }, channel }: Leaf): Leaf {
+  const hash = createHash('md5').update(`moved ${_revisions.ids[0]}`).digest('hex');
+  const start = _revisions.start + 1;
+  const history = { start, ids: [hash, ..._revisions.ids] };
+  return { revision: { _id, _rev: `${start}-${hash}`, _deleted: true, _revisions: history }, channel, links: [] };
 }

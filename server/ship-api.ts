@@ -19,7 +19,7 @@ export function shipApi(database: Database): Hono<SignedIn> {
   const api = new Hono<SignedIn>();
 
   api.post('/ship/fetchShipInfo', async (c) => {
-    const { mayRead } = readingRights(c.get('account'), documents.all());
+    const { mayRead } = readingRights(c.get('account'), documents);
     const ships = findShips(await textOf(c, 'search'), documents).filter(({ channels = '' }) => mayRead(channels));
     return c.json(success(ships.map((ship) => describeShip(ship, documents))));
   });

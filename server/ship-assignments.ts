@@ -68,6 +68,25 @@ export class ShipAssignments {
     });
   }
 
+  /** Leads whoever works on ships that have moved to other channels there; the sender's own device does so itself. */
+  async followShips(shipIds: readonly string[], sender: string): Promise<void> {
+    const moves = shipIds.flatMap((id) => {
+      const [ship, ...others] = this.documents.get(id)?.leaves ?? [];
+      return others.map(({ channel: from = '' }) => ({ from, to: ship?.channel ?? '' }));
+    });
+    if (moves.every(({ from, to }) => from === to)) return;
+    await this.documents.change(() =>
+      this.documents.ofType('user_profile').flatMap((profile) => {
+        const channels = channelsOf(profile);
+        const isNew = ({ from, to }: (typeof moves)[number]): boolean =>
+          channels.includes(from) && !channels.includes(to);
+        const added = moves.filter(isNew).map(({ to }) => to);
+        if (added.length === 0 || profile['username'] === sender) return [];
+        return [changed(profile, { user_channels: [...new Set([...channels, ...added])] })];
+      }),
+    );
+  }
+
   private inForce(): Revision[] {
     return this.documents.ofType('ship_assignment').filter(({ status }) => status === Status.ACTIVE);
   }
@@ -97,8 +116,7 @@ export class ShipAssignments {
   /** The user's profile, with the channels that bring the ships to their devices. */
   private profileWith(ships: readonly Revision[], username: string): Content {
     const profile = this.documents.ofType('user_profile').find((candidate) => candidate['username'] === username);
-    const channels = String(profile?.['user_channels'] ?? '').split(',');
-    const user_channels = [...new Set([...channels, ...ships.map((ship) => ship.channels ?? '')])].filter(Boolean);
+    const user_channels = [...new Set([...channelsOf(profile), ...ships.map(({ channels = '' }) => channels)])];
     return profile ? changed(profile, { user_channels }) : newProfile(username, user_channels, timeStamp());
   }
 }
@@ -120,4 +138,11 @@ export function newAssignment(shipid: string, channel: string, user: Colleague, 
 /** The ships that a user's devices synchronise. */
 export function newProfile(username: string, user_channels: string[], cdt: string): Content {
   return document(UserProfileModel, `profile-${username}`, `USERPROFILE_${username}`, { cdt, username, user_channels });
+}
+
+/** A device may have written them as one text. */
+function channelsOf(profile: Revision | undefined): string[] {
+  return String(profile?.['user_channels'] ?? '')
+    .split(',')
+    .filter(Boolean);
 }

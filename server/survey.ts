@@ -1,6 +1,7 @@
 import { Hono } from 'hono';
 import { basicAuth } from 'hono/basic-auth';
 import { MODIFICATION_HISTORY, MODIFICATION_HISTORY_NAME, STATUS_HISTORY } from '../src/models/app-constants/status';
+import { isStaff } from './accounts.ts';
 import type { DocumentStore } from './document-store.ts';
 import { changed, timeStamp } from './document.ts';
 import type { PasswordCheck } from './password-check.ts';
@@ -54,7 +55,7 @@ function waitingModifications(documents: DocumentStore): Revision[] {
 export function surveyConsole(documents: DocumentStore, passwords: PasswordCheck): Hono {
   const isSurveyor = async (username: string, password: string): Promise<boolean> => {
     const account = await passwords.accountOf(username, password);
-    return account !== undefined && account.userType !== 'ZL_CLIENT_USER';
+    return account !== undefined && isStaff(account);
   };
   const routes = new Hono().use(basicAuth({ verifyUser: isSurveyor }));
   routes.onError((error, c) => c.text(`${error.message}\n`, statusOf(error)));

@@ -1,6 +1,7 @@
 import { Hono } from 'hono';
 import { Status } from '../src/models/app-constants/status';
 import { UserRole } from '../src/models/app-constants/users';
+import { isStaff } from './accounts.ts';
 import type { Database } from './database.ts';
 import { People } from './people.ts';
 import { fail, listOf, refuse, type SignedIn, success, textOf } from './rest-frame.ts';
@@ -35,7 +36,7 @@ export function userApi(database: Database): Hono<SignedIn> {
       fail(400, 'A non-qualified user is an expert, a manager or both.');
     }
     const account = await accounts.get(username);
-    if (!account || account.userType === 'ZL_CLIENT_USER') {
+    if (!account || !isStaff(account)) {
       refuse(`There is no internal user with the login id ${username}.`, await listNonQualifiedUsers());
     }
     await nonQualifiedUsers.put(username, { username, status: Status.ACTIVE, user_type_qualif: roles });

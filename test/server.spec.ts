@@ -63,6 +63,66 @@ test('tells a device what happened while it had fewer rights', async ({ server }
   expect((await store.allDocs()).rows).toMatchObject([{ id: 'location' }]);
 });
 
+test('gives an owner no rights that the staff have not given', async ({ server }) => {
+  const { documents, url } = server;
+  await documents.save([
+    { _id: 'tern', type: 'ship', channels: TERN, inspections: ['tern-1'] },
+    { _id: 'tern-1', type: 'inspection', channels: 'INSPECTION_tern-1', ship_id: 'tern' },
+    { _id: 'amber', type: 'ship', channels: AMBER, inspections: ['amber-1'] },
+    { _id: 'amber-1', type: 'inspection', channels: 'INSPECTION_amber-1', ship_id: 'amber' },
+  ]);
+  const [olof, emil] = [await openSession(url, 'olof'), await openSession(url, 'emil')];
+  const mine = openStore();
+  const readable = async () => {
+    const store = openStore();
+    await pull(olof.gateway, store, [TERN, 'INSPECTION_tern-1', 'INSPECTION_amber-1']);
+    return (await store.allDocs()).rows.map(({ id }) => id);
+  };
+  await pull(olof.gateway, mine, [TERN]);
+  await mine.put({ ...(await mine.get('tern')), inspections: ['tern-1', 'amber-1'] });
+  await mine.replicate.to(olof.gateway);
+  expect(await readable()).toEqual(['tern', 'tern-1']);
+
+  // Nor when a surveyor's device sends on what the owner has written.
+  const surveyors = openStore();
+  await pull(emil.gateway, surveyors, [TERN]);
+  await surveyors.put({ ...(await surveyors.get('tern')), last_sync: 'now' });
+  await surveyors.replicate.to(emil.gateway);
+  expect(await readable()).toEqual(['tern', 'tern-1']);
+
+  // Of a document that the owner has made up a second version of, they read that version alone.
+  await mine.put({ _id: 'amber', channels: TERN });
+  await mine.replicate.to(olof.gateway);
+  expect(await olof.gateway.get('amber', { open_revs: 'all' })).toMatchObject([{ ok: { channels: TERN } }]);
+  expect(await emil.gateway.get('amber', { open_revs: 'all' })).toHaveLength(2);
+});
+
+test('tells those who follow a channel what has left it', async ({ server }) => {
+  const { documents, url } = server;
+  await documents.save([{ _id: 'tern', type: 'ship', channels: TERN, inspections: [] }]);
+  const { gateway } = await openSession(url, 'dora');
+  const [editor, follower, both] = [openStore(), openStore(), openStore()];
+  const moveTo = async (channels: string) => {
+    await editor.put({ ...(await editor.get('tern')), channels });
+    await editor.replicate.to(gateway);
+  };
+  for (const store of [editor, follower, both]) await pull(gateway, store, [TERN]);
+
+  await moveTo('SHIP_ZL41073');
+  await pull(gateway, follower, [TERN]);
+  await pull(gateway, both, [TERN, 'SHIP_ZL41073']);
+  expect((await follower.allDocs()).rows).toEqual([]);
+  expect(await both.get('tern', { conflicts: true })).toEqual(await editor.get('tern'));
+  // Whoever works on the ship goes with it, except the user whose own device has made the move.
+  expect(documents.read('profile-emil')?.['user_channels']).toContain('SHIP_ZL41073');
+  expect(documents.read('profile-dora')?.['user_channels']).not.toContain('SHIP_ZL41073');
+  expect(documents.read('profile-ines')?.['user_channels']).toEqual([]);
+
+  await moveTo(TERN);
+  await pull(gateway, follower, [TERN]);
+  expect(await follower.get('tern')).toEqual(await editor.get('tern'));
+});
+
 test('brings devices that worked apart to the same documents', async ({ server }) => {
   const devices = await Promise.all(
     ['emil', 'tess'].map(async (username) => ({
@@ -257,6 +317,16 @@ test('answers what the application looks up', async ({ dataDir }) => {
   const ship = JSON.parse(found[0]?.shipCreationModel ?? '') as { inspections: object[] };
   expect(ship.inspections).toMatchObject([{ type: 'inspection', status: 1 }]);
   expect(ship.inspections[0]).toHaveProperty('timestamp');
+
+  // An owner finds his own ships alone.
+  const owner = await openSession(server.url, 'olof');
+  for (const [text, count] of [
+    ['norrland', 3],
+    ['calder', 0],
+  ] as const) {
+    const own = await call<ShipFound[]>(server.url, 'api/ship/fetchShipInfo', { search: text }, owner.token);
+    expect(own.data, text).toHaveLength(count);
+  }
 
   const { APP_UPDATE_USER, APP_UPDATE_PASSWORD } = readSharedSettings();
   const askForUpdate = (login: string) =>
