@@ -1,5 +1,6 @@
 import { inject } from '@angular/core';
 import { DocumentType } from '../../models/app-constants/document-types';
+import { MODIFICATION_HISTORY } from '../../models/app-constants/status';
 import type { LabResultModel } from '../../models/checks/lab-result-model';
 import type { Stored } from '../../models/document';
 import type { ExpectedHazardMaterialModel } from '../../models/locations/expected-hazard-material-model';
@@ -58,6 +59,13 @@ export abstract class MaterialChecks {
   /** The lab results of a sample: one, as a rule. */
   getCheckResultDataFromLabdataForSingleHazard(sampleId: string): Stored<LabResultModel>[] {
     return this.find({ type: DocumentType.LAB_RESULT, sample_check_id: sampleId });
+  }
+
+  /** What the laboratory says of the check's sample; nothing for a visual check or a modification that was deleted. */
+  labResultOf(check: Check): Stored<LabResultModel> | undefined {
+    const [record] = this.getVisualOrSampleHistoryClient(check).docs;
+    if (Number(record?.modification_status) === MODIFICATION_HISTORY.DELETED) return undefined;
+    return this.getCheckResultDataFromLabdataForSingleHazard(check._id)[0];
   }
 
   /** A copy of the material with what lists show of its checks. */

@@ -10,7 +10,7 @@ import { inOrderOf } from '../screen/lists';
 import { DbHelperProvider } from '../documents/db-helper';
 import { DbviewsProvider } from '../documents/dbviews';
 import { InspectionContentProvider } from '../inspections/inspection-content';
-import { NativeApiProvider } from '../device/native-api';
+import { ThumbnailsProvider } from '../device/thumbnails';
 import { isShipOwner } from '../synchronisation/run-channels';
 import { ShipSyncTimesProvider } from '../synchronisation/ship-sync-times';
 import { Sync1Provider } from '../synchronisation/sync1';
@@ -23,10 +23,10 @@ export class ShipCardsProvider {
   private readonly appManager = inject(AppManagerProvider);
   private readonly database = inject(DbHelperProvider);
   private readonly dbviews = inject(DbviewsProvider);
-  private readonly device = inject(NativeApiProvider);
   private readonly inspections = inject(InspectionContentProvider);
   private readonly shipTimes = inject(ShipSyncTimesProvider);
   private readonly sync = inject(Sync1Provider);
+  private readonly thumbnails = inject(ThumbnailsProvider);
 
   /** In the order of their names, capital letters first. A ship without general details has no card. */
   async getDashboadData(): Promise<ShipViewModel[]> {
@@ -69,7 +69,7 @@ export class ShipCardsProvider {
       client: ship.client,
       inspections_arr: ship.inspections,
       last_sync: lastSync ? this.appManager.timeAgo(lastSync) : AppConstants.ErrorMessage.NOT_SYNCED,
-      shipImage: await this.thumbnailOf(this.database.documents.get<ImageModel>(details.ship_photo)),
+      shipImage: await this.thumbnails.addressOf(this.database.documents.get<ImageModel>(details.ship_photo)),
     });
   }
 
@@ -77,12 +77,5 @@ export class ShipCardsProvider {
   private async isOfUser({ _id }: Stored<ShipCreationModel>): Promise<boolean> {
     if (isShipOwner(AppConstants.LOGGED_IN_USER_ROLE)) return true;
     return (await this.dbviews.getshipAssignment(_id)).docs.length > 0;
-  }
-
-  private async thumbnailOf(photo?: ImageModel): Promise<string> {
-    const address = this.device.isPlatformBrowser()
-      ? photo?.thumb_remote_url && this.appManager.fetchFileUrl(photo.thumb_remote_file_key)
-      : photo?.thumb_localpath && (await this.device.thumbnailAddress(photo.thumb_localpath));
-    return address || AppConstants.IMAGE_PATH.DEFAULT_IMG_PATH;
   }
 }

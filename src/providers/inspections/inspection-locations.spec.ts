@@ -1,0 +1,133 @@
+import { TestBed } from '@angular/core/testing';
+import { LabResultsData } from '../../models/app-constants/check-results';
+import { STATUS_HISTORY, Status } from '../../models/app-constants/status';
+import { NativeApiProvider } from '../device/native-api';
+import { DbHelperProvider } from '../documents/db-helper';
+import { DocumentCopy, StoreDocument } from '../documents/document-copy';
+import { AppManagerProvider } from '../screen/app-manager';
+import { InspectionLocationsProvider, InspectionView } from './inspection-locations';
+import { LocationFilter, filterGroups } from './location-filter';
+import { groupLocations, pendingCounts } from './location-groups';
+
+const { COMPLETED, PENDING } = Status;
+const INSPECTION: InspectionView = { isOngoing: true, isMaintenance: false };
+const CLOSED: InspectionView = { isOngoing: false, isMaintenance: false };
+const INVENTORY: InspectionView = { isOngoing: false, isMaintenance: true };
+
+function location(name: string, zone: string, deck: string, status: unknown, materials: readonly string[]) {
+  const general_details = { location_zone: zone, compartment_equipment: name, deck };
+  const ids = { _id: name, type: 'location', inspection_id: 'i', expected_hazard_materials: materials };
+  return { ...ids, status, general_details };
+}
+
+const material = (_id: string, material_name: string, fields: object = {}) => ({
+  _id,
+  type: 'expected_hazard',
+  inspection_id: 'i',
+  material_name,
+  ...fields,
+});
+
+/** A sample of the material of the same name, and its lab result. */
+function sample(hazard_id: string, number: string, cdt: string, status: Status, fields: object = {}) {
+  const _id = `${hazard_id}-${cdt}`;
+  return [
+    { _id, type: 'sample_check', hazard_id, cdt, display_uid: `7/PCB/${number}`, qrcode: `code ${_id}`, ...fields },
+    { _id: `${_id}-result`, type: 'lab_result', sample_check_id: _id, status, check_result: status },
+  ];
+}
+
+const DOCUMENTS = [
+  location('Winch', 'Forepeak', 'Main Deck', false, ['paint', 'added', 'missing']),
+  location('Boiler', 'Engine Room', 'ER Lower Platform', true, ['gasket']),
+  location('Anchor', 'Engine Room', 'Main Deck', 0, ['cable', 'lining']),
+  location('Bare', 'Engine Room', 'Main Deck', 0, []),
+  location('Client', 'Engine Room', 'Main Deck', 0, ['clients']),
+  material('paint', 'Lead', { last_history_status: STATUS_HISTORY.REMOVED }),
+  material('added', 'PCB', { created_by_client: true }),
+  material('clients', 'TBT', { created_by_client: true }),
+  material('gasket', 'Asbestos'),
+  material('cable', 'PCB'),
+  material('lining', 'Asbestos'),
+  ...sample('paint', '10', '1', COMPLETED),
+  ...sample('paint', '31', '2', PENDING, { is_from_modified: true }),
+  ...sample('cable', '2', '1', PENDING),
+  ...sample('lining', 'XXX', '1', COMPLETED),
+  ...sample('added', '30', '1', PENDING, { is_from_modified: true }),
+  { _id: 'h', type: 'history', hazard_id: 'added', sample_id: 'added-1', cdt: '1', modification_status: 9 },
+  { _id: 'v', type: 'visual_check', hazard_id: 'gasket', cdt: '1', check_result: LabResultsData.PCHM },
+];
+
+describe('The locations of an inspection', () => {
+  let provider: InspectionLocationsProvider;
+  const namesOf = async (view: InspectionView) =>
+    (await provider.listLocations('i', view)).map(({ compartmentEquipment, materialArrayList }) =>
+      [compartmentEquipment, ...materialArrayList.map(({ _id }) => _id)].join(' '),
+    );
+
+  beforeEach(() => {
+    const documents = new DocumentCopy();
+    for (const doc of DOCUMENTS) documents.handleChange({ id: doc._id, doc: doc as unknown as StoreDocument });
+    const useValues = new Map<unknown, object>([
+      [AppManagerProvider, {}],
+      [DbHelperProvider, { documents }],
+      [NativeApiProvider, { isPlatformBrowser: () => true }],
+    ]);
+    TestBed.configureTestingModule({
+      providers: [...useValues].map(([provide, useValue]) => ({ provide, useValue })),
+    });
+    provider = TestBed.inject(InspectionLocationsProvider);
+  });
+
+  it('are those of which the view shows a material', async () => {
+    const all = ['Winch paint added', 'Boiler gasket', 'Anchor cable lining', 'Client clients'];
+    expect(await namesOf(INSPECTION)).toEqual(all);
+    expect(await namesOf(INVENTORY)).toEqual(all);
+    expect(await namesOf(CLOSED)).toEqual(['Winch paint', 'Boiler gasket', 'Anchor cable lining']);
+    expect(await namesOf({ ...INVENTORY, materialIds: new Set(['lining']) })).toEqual(['Anchor lining']);
+  });
+
+  it('may be edited in the inventory as long as only the client has put materials there', async () => {
+    const locations = await provider.listLocations('i', INVENTORY);
+    expect(locations.filter(({ is_editable }) => is_editable).map(({ locid }) => locid)).toEqual(['Client']);
+  });
+
+  it.each([
+    ['an inspection: the newest samples', INSPECTION, ['7/PCB/2 0', '7/PCB/31 0', '7/PCB/XXX 1']],
+    ['a closed inspection: its own samples', CLOSED, ['7/PCB/2 0', '7/PCB/10 1', '7/PCB/XXX 1']],
+    ['the inventory: the newest samples', INVENTORY, ['7/PCB/2 0', '7/PCB/31 0', '7/PCB/XXX 1']],
+  ])('have lab results, by number, in %s', async (_view, view, expected) => {
+    const results = provider.listLabResults(await provider.listLocations('i', view), view);
+    expect(results.map((row) => `${row.sample_displayid} ${row.lab_result?.status}`)).toEqual(expected);
+  });
+
+  it('stand by zone, and are counted', async () => {
+    const groups = groupLocations(await provider.listLocations('i', INSPECTION));
+    expect(groups.map((group) => [group.locationName, ...group.locationViewModels.map(({ locid }) => locid)])).toEqual([
+      ['Engine Room', 'Anchor', 'Boiler', 'Client'],
+      ['Forepeak', 'Winch'],
+    ]);
+    expect(pendingCounts(groups)).toBe('Location/Zone (2/2); VSCP Items (3/4)');
+    expect(pendingCounts(groupLocations(await provider.listLocations('i', CLOSED)))).toBe(
+      'Location/Zone (0/2); VSCP Items (0/3)',
+    );
+    expect(pendingCounts([])).toBe('Location/Zone (0/0); VSCP Items (0/0)');
+  });
+
+  it.each<[LocationFilter, string[]]>([
+    ['Pending', ['Anchor cable lining', 'Boiler gasket', 'Client clients', 'Winch paint added']],
+    ['Contained', ['Anchor lining', 'Boiler gasket', 'Winch paint']],
+    ['Removed', ['Winch paint']],
+    ['Part Removed', []],
+    [
+      { deck: 'Main Deck', material: '', status: PENDING },
+      ['Anchor cable lining', 'Client clients', 'Winch paint added'],
+    ],
+    [{ deck: '', material: 'Asbestos', status: '' }, ['Anchor lining', 'Boiler gasket']],
+    [{ deck: '', material: 'Asbestos', status: COMPLETED }, ['Boiler gasket']],
+  ])('can be narrowed to %j', async (filter, expected) => {
+    const groups = filterGroups(groupLocations(await provider.listLocations('i', INSPECTION)), filter);
+    const rows = groups.flatMap(({ locationViewModels }) => locationViewModels);
+    expect(rows.map((row) => [row.locid, ...row.materialArrayList.map(({ _id }) => _id)].join(' '))).toEqual(expected);
+  });
+});

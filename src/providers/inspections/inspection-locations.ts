@@ -1,0 +1,121 @@
+import { Injectable, inject } from '@angular/core';
+import { DocumentType } from '../../models/app-constants/document-types';
+import { MODIFICATION_HISTORY, Status } from '../../models/app-constants/status';
+import { LabResultViewModel } from '../../models/checks/lab-result-view-model';
+import type { Stored } from '../../models/document';
+import {
+  GeneralDetailsModel,
+  IHMInventoryModel,
+  type LocationCreateModel,
+} from '../../models/locations/location-create-model';
+import { LocationViewModel } from '../../models/locations/location-view-model';
+import type { ImageModel } from '../../models/pictures/image-model';
+import { ThumbnailsProvider } from '../device/thumbnails';
+import { DbHelperProvider } from '../documents/db-helper';
+import { InspectionContentProvider } from './inspection-content';
+import type { ListedLocation, ListedMaterial } from './listed-location';
+import type { CheckedMaterial } from './material-checks';
+
+/** How somebody looks at an inspection. */
+export interface InspectionView {
+  readonly isOngoing: boolean;
+  /** For the sake of the maintenance, not of the inspection itself. */
+  readonly isMaintenance: boolean;
+  /** The materials that are asked for; absent when all are. */
+  readonly materialIds?: ReadonlySet<string>;
+}
+
+/** Lists what an inspection holds. All of it comes from the in-memory copy. */
+@Injectable({ providedIn: 'root' })
+export class InspectionLocationsProvider {
+  private readonly database = inject(DbHelperProvider);
+  private readonly inspections = inject(InspectionContentProvider);
+  private readonly thumbnails = inject(ThumbnailsProvider);
+
+  /** Without the locations of which no material is to be seen. */
+  async listLocations(inspection_id: string, view: InspectionView): Promise<ListedLocation[]> {
+    const found = this.database.documents.find({ type: DocumentType.LOCATION, inspection_id });
+    const locations = await Promise.all(
+      (found as unknown as Stored<LocationCreateModel>[]).map((location) => this.listLocation(location, view)),
+    );
+    return locations.filter(({ materialArrayList }) => materialArrayList.length > 0);
+  }
+
+  /** The samples of these locations for which a laboratory has a result or is to give one, by sample number. */
+  listLabResults(locations: readonly ListedLocation[], view: InspectionView): LabResultViewModel[] {
+    const results = locations.flatMap((location) =>
+      location.materialArrayList.flatMap((material) => this.listLabResult(location, material, view) ?? []),
+    );
+    return results.sort(({ sample_seqno: a }, { sample_seqno: b }) => compareNumbers(a, b));
+  }
+
+  private async listLocation(location: Stored<LocationCreateModel>, view: InspectionView): Promise<ListedLocation> {
+    const place = { ...new GeneralDetailsModel(), ...location.general_details };
+    const section = { ...new IHMInventoryModel(), ...location.ihm_inventory };
+    const ids = location.expected_hazard_materials.filter((id) => view.materialIds?.has(id) ?? true);
+    const materials = this.inspections.getVscpLocExpectedMaterialsDataFromDb(ids);
+    const expertMade = this.inspections.getHazardsCretedByExpert(materials);
+    const isClosed = !view.isOngoing && !view.isMaintenance;
+    return Object.assign(new LocationViewModel(), {
+      locid: location._id,
+      displayId: location.display_uid,
+      locName: place.location_zone,
+      is_editable: !view.isOngoing && view.isMaintenance && !expertMade.length && !materials.some(isValidated),
+      compartmentEquipment: place.compartment_equipment,
+      compartmentEquipmentdesc: place.compartment_equipment_details,
+      components: place.components,
+      deck: place.deck,
+      locStatus: isClosed ? Status.COMPLETED : Number(location.status),
+      taggedImageId: await this.thumbnails.addressOf(this.database.documents.get<ImageModel>(location.tag?.image_id)),
+      mainSectionName: section.main_section,
+      subSectionName: section.sub_section,
+      materialArrayList: (isClosed ? expertMade : materials).map((material) => this.listMaterial(material, view)),
+      materialIsdArrayList: ids,
+    });
+  }
+
+  /** The inspection shows the sample numbers and codes of its own checks, the maintenance those of modifications. */
+  private listMaterial(material: CheckedMaterial, { isOngoing, isMaintenance }: InspectionView): ListedMaterial {
+    const [initial] = this.inspections.getInitialVisualCheckOrSampleCheckVersion(material);
+    if (!initial || (isMaintenance && !isOngoing)) return { ...material, qrcode: '' };
+    return {
+      ...material,
+      qrcode: 'qrcode' in initial ? initial.qrcode : '',
+      sample_no: initial.type === DocumentType.SAMPLE_CHECK ? initial.display_uid : material.sample_no,
+    };
+  }
+
+  private listLabResult(
+    location: ListedLocation,
+    material: ListedMaterial,
+    { isOngoing, isMaintenance }: InspectionView,
+  ): LabResultViewModel | undefined {
+    const [check] =
+      isOngoing || isMaintenance
+        ? this.inspections.getLastVisualCheckOrSampleCheckVersion(material)
+        : this.inspections.getInitialVisualCheckOrSampleCheckVersion(material);
+    if (check?.type !== DocumentType.SAMPLE_CHECK) return undefined;
+    const labResult = this.inspections.labResultOf(check);
+    if (!labResult) return undefined;
+    return Object.assign(new LabResultViewModel(), {
+      sample_displayid: check.display_uid,
+      sample_seqno: parseInt(check.display_uid.split('/').at(-1) ?? ''),
+      laboratory_id: check.laboratory,
+      hazard_id: material._id,
+      hazard_name: material.material_name,
+      loc_zone: location.locName,
+      compartment: location.compartmentEquipment,
+      ihm_section: location.mainSectionName,
+      lab_result: labResult,
+    });
+  }
+}
+
+function isValidated({ last_modification_status }: CheckedMaterial): boolean {
+  return Number(last_modification_status) === MODIFICATION_HISTORY.VALIDATED;
+}
+
+/** What isn't a number comes last. */
+function compareNumbers(a: number, b: number): number {
+  return Number(Number.isNaN(a)) - Number(Number.isNaN(b)) || a - b || 0;
+}
