@@ -44,9 +44,14 @@ export function recordsOf<R extends HistoryClientModel>(check: Check, records: r
 /** `labResult` is that of the check's sample, if it has one. */
 export function findingOf(check: Check | undefined, labResult: LabResultModel | undefined): Finding {
   if (check?.type === DocumentType.VISUAL_CHECK) return finding(check.check_result, check.contained_pchm?.quantity);
-  if (labResult) return finding(labResult.check_result, labResult.contained_conclusion?.qty_component);
-  return { result: '', quantity: '' };
+  return findingOfLaboratory(labResult);
 }
+
+export function findingOfLaboratory(labResult: LabResultModel | undefined): Finding {
+  return labResult ? finding(labResult.check_result, labResult.contained_conclusion?.qty_component) : NO_FINDING;
+}
+
+const NO_FINDING: Finding = { result: '', quantity: '' };
 
 function finding(result: Finding['result'], quantity = ''): Finding {
   return { result, quantity: Number(result) === LabResultsData.CONTAINED ? quantity : '' };

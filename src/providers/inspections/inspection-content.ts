@@ -59,11 +59,6 @@ export class InspectionContentProvider extends Modifications {
     return withStatus.sort(newestFirst)[0] ?? 'nodata';
   }
 
-  checkCurrentInspectionIsOngoing(inspectionId: string): boolean {
-    const inspection = this.database.documents.get<InspectionCreationModel>(inspectionId);
-    return Number(inspection?.status) === AppConstants.Status.PENDING;
-  }
-
   /** Whether the ship is one of those that the ship owner had at login. */
   async checkClientHasAccesToShipInNavorel(ship: ShipNumbers): Promise<boolean> {
     const channels = await this.appManager.getClientShipChannles();
@@ -94,7 +89,7 @@ export class InspectionContentProvider extends Modifications {
       locName: location.general_details.location_zone,
       compartmentEquipment: location.general_details.compartment_equipment,
       taggedImageId: location.tag.image_id,
-      materialArrayList: this.read<ExpectedHazardMaterialModel>(location.expected_hazard_materials),
+      materialArrayList: this.materialsOf(location.expected_hazard_materials),
     });
   }
 
@@ -105,8 +100,24 @@ export class InspectionContentProvider extends Modifications {
 
   /** Deletes the inspection's locations and materials. */
   deleteShipLocations(inspection_id: string): Promise<'' | Refused> {
-    const types = [DocumentType.LOCATION, DocumentType.EXPECTED_HAZARD];
-    return this.database.deleteBatch(types.flatMap((type) => this.find({ type, inspection_id })));
+    const locations = this.database.documents.find({ type: DocumentType.LOCATION, inspection_id });
+    const materials = this.database.documents.find({ type: DocumentType.EXPECTED_HAZARD, inspection_id });
+    return this.database.deleteBatch([...locations, ...materials]);
+  }
+
+  /** Notes the highest number that a check of the inspection has, where an older version hasn't kept count. */
+  async updateInspectionHazrdMaxCount(inspection_id: string): Promise<void> {
+    const { documents } = this.database;
+    const isMissing = (inspection?: InspectionCreationModel) => !Number(inspection?.total_max_hazard_count);
+    const inspection = documents.get<InspectionCreationModel>(inspection_id);
+    if (!inspection || !isMissing(inspection)) return;
+    const materials = documents.find({ type: DocumentType.EXPECTED_HAZARD, inspection_id });
+    const checks = materials.flatMap((material) => this.getAllVisualCheckAndSampleCheckVersion(material));
+    const highest = highestNumber(checks.map(({ display_uid }) => display_uid));
+    if (inspection.total_max_hazard_count === highest) return;
+    await this.database.changeDocument<InspectionCreationModel>(inspection_id, (current) =>
+      isMissing(current) ? { total_max_hazard_count: highest } : {},
+    );
   }
 
   /** Notes on which ship the user works: the next synchronisation keeps to its inspections and files. */
@@ -136,7 +147,7 @@ export class InspectionContentProvider extends Modifications {
   }
 
   private newestInspection(selector: { ship_id: string; status?: Status }): Inspection | 'nodata' {
-    const inspections = this.find<InspectionCreationModel>({ type: DocumentType.INSPECTION, ...selector });
+    const inspections = this.database.documents.find({ type: DocumentType.INSPECTION, ...selector });
     return byCreation(inspections, 'desc')[0] ?? 'nodata';
   }
 
@@ -149,4 +160,10 @@ export class InspectionContentProvider extends Modifications {
 /** Those without a readable time keep their places. */
 function newestFirst(a: FoundInspection, b: FoundInspection): number {
   return Date.parse(b.timestamp ?? '') - Date.parse(a.timestamp ?? '') || 0;
+}
+
+/** Of the running numbers with which sample numbers end; those that aren't numbers don't count. */
+export function highestNumber(sampleNumbers: readonly string[]): number {
+  const numbers = sampleNumbers.flatMap((sampleNumber) => /\/(\d+)$/.exec(sampleNumber)?.slice(1).map(Number) ?? []);
+  return Math.max(0, ...numbers);
 }

@@ -13,7 +13,7 @@ import type { ImageModel } from '../../models/pictures/image-model';
 import { ThumbnailsProvider } from '../device/thumbnails';
 import { DbHelperProvider } from '../documents/db-helper';
 import { InspectionContentProvider } from './inspection-content';
-import type { ListedLocation, ListedMaterial } from './listed-location';
+import type { ListedLabResult, ListedLocation, ListedMaterial } from './listed-location';
 import type { CheckedMaterial } from './material-checks';
 
 /** How somebody looks at an inspection. */
@@ -35,14 +35,12 @@ export class InspectionLocationsProvider {
   /** Without the locations of which no material is to be seen. */
   async listLocations(inspection_id: string, view: InspectionView): Promise<ListedLocation[]> {
     const found = this.database.documents.find({ type: DocumentType.LOCATION, inspection_id });
-    const locations = await Promise.all(
-      (found as unknown as Stored<LocationCreateModel>[]).map((location) => this.listLocation(location, view)),
-    );
+    const locations = await Promise.all(found.map((location) => this.listLocation(location, view)));
     return locations.filter(({ materialArrayList }) => materialArrayList.length > 0);
   }
 
   /** The samples of these locations for which a laboratory has a result or is to give one, by sample number. */
-  listLabResults(locations: readonly ListedLocation[], view: InspectionView): LabResultViewModel[] {
+  listLabResults(locations: readonly ListedLocation[], view: InspectionView): ListedLabResult[] {
     const results = locations.flatMap((location) =>
       location.materialArrayList.flatMap((material) => this.listLabResult(location, material, view) ?? []),
     );
@@ -89,7 +87,7 @@ export class InspectionLocationsProvider {
     location: ListedLocation,
     material: ListedMaterial,
     { isOngoing, isMaintenance }: InspectionView,
-  ): LabResultViewModel | undefined {
+  ): ListedLabResult | undefined {
     const [check] =
       isOngoing || isMaintenance
         ? this.inspections.getLastVisualCheckOrSampleCheckVersion(material)

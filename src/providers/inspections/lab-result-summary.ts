@@ -3,9 +3,10 @@ import type { LabResultModel } from '../../models/checks/lab-result-model';
 
 /** How many lab results are in, of how many: "3/8". */
 export function labResultSummary(labResults: readonly LabResultModel[]): string {
-  return `${labResults.filter(isReceived).length}/${labResults.length}`;
+  const received = labResults.filter((labResult) => !isPending(labResult));
+  return `${received.length}/${labResults.length}`;
 }
 
-export function isReceived({ status }: LabResultModel): boolean {
-  return Number(status) !== Status.PENDING;
+export function isPending({ status }: LabResultModel): boolean {
+  return Number(status) === Status.PENDING;
 }

@@ -1,3 +1,6 @@
+import type { LabResultModel } from '../../models/checks/lab-result-model';
+import type { LabResultViewModel } from '../../models/checks/lab-result-view-model';
+import type { Stored } from '../../models/document';
 import type { LocationViewModel } from '../../models/locations/location-view-model';
 import type { CheckedMaterial } from './material-checks';
 
@@ -8,4 +11,8 @@ export interface ListedMaterial extends CheckedMaterial {
 
 export interface ListedLocation extends LocationViewModel {
   materialArrayList: ListedMaterial[];
+}
+
+export interface ListedLabResult extends LabResultViewModel {
+  lab_result: Stored<LabResultModel>;
 }

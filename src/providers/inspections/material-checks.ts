@@ -7,7 +7,6 @@ import type { ExpectedHazardMaterialModel } from '../../models/locations/expecte
 import type { HistoryClientModel } from '../../models/maintenance/history-client-model';
 import { Order, byCreation } from '../documents/selector';
 import { DbHelperProvider } from '../documents/db-helper';
-import type { Selector } from '../documents/selector';
 import { Check, checkInForce, initialCheck, recordsOf } from './check-versions';
 import { ShownCheckResult, shownCheckResult } from './shown-check-result';
 
@@ -58,7 +57,7 @@ export abstract class MaterialChecks {
 
   /** The lab results of a sample: one, as a rule. */
   getCheckResultDataFromLabdataForSingleHazard(sampleId: string): Stored<LabResultModel>[] {
-    return this.find({ type: DocumentType.LAB_RESULT, sample_check_id: sampleId });
+    return this.database.documents.find({ type: DocumentType.LAB_RESULT, sample_check_id: sampleId });
   }
 
   /** What the laboratory says of the check's sample; nothing for a visual check or a modification that was deleted. */
@@ -75,25 +74,23 @@ export abstract class MaterialChecks {
     return { ...material, ...shown };
   }
 
-  /** The materials of these ids, in their order and without those that there aren't, with what lists show of their checks. */
+  /** Copies of the materials of these ids, in their order, with what lists show of their checks. */
   getVscpLocExpectedMaterialsDataFromDb(materialIds: readonly string[]): CheckedMaterial[] {
-    return this.read<Material>(materialIds).map((material) => this.getLastCheckResultForHazard(material));
+    return this.materialsOf(materialIds).map((material) => this.getLastCheckResultForHazard(material));
+  }
+
+  /** The materials of these ids, in their order and without those that there aren't. */
+  protected materialsOf(ids: readonly string[]): Material[] {
+    return ids.flatMap((id) => this.database.documents.get<ExpectedHazardMaterialModel>(id) ?? []);
   }
 
   private checksOf(hazard_id: string): Check[] {
-    return this.find({ hazard_id, type: { $in: [DocumentType.VISUAL_CHECK, DocumentType.SAMPLE_CHECK] } });
+    const type = { $in: [DocumentType.VISUAL_CHECK, DocumentType.SAMPLE_CHECK] };
+    return this.database.documents.find({ type, hazard_id }) as unknown as Check[];
   }
 
   private recordsOf(hazard_id: string): Stored<HistoryClientModel>[] {
-    return this.find({ hazard_id, type: DocumentType.HISTORY_CLIENT });
-  }
-
-  protected find<T extends object>(selector: Selector): Stored<T>[] {
-    return this.database.documents.find(selector) as Stored<T>[];
-  }
-
-  protected read<T extends object>(ids: readonly string[]): Stored<T>[] {
-    return this.database.documents.read(ids) as Stored<T>[];
+    return this.database.documents.find({ type: DocumentType.HISTORY_CLIENT, hazard_id });
   }
 }
 

@@ -1,12 +1,15 @@
-import { MODIFICATION_HISTORY } from '../../models/app-constants/status';
+import { MODIFICATION_HISTORY, Status } from '../../models/app-constants/status';
 import { UserRole } from '../../models/app-constants/users';
+import type { ExpectedHazardMaterialModel } from '../../models/locations/expected-hazard-material-model';
 
 const {
+  DECLINED,
   PENDING_EXPERT,
   PENDING_LAB_RESULT_BY_CLIENT,
   READY_FOR_ZL_SURVEY,
   READY_TO_SEND_BACK_TO_CLIENT,
   REQUESTING_PENDING_EXPERT,
+  VALIDATED,
 } = MODIFICATION_HISTORY;
 
 const WITH_EXPERT: readonly number[] = [PENDING_EXPERT, READY_TO_SEND_BACK_TO_CLIENT];
@@ -25,4 +28,16 @@ export function statusAfterLabResult(
   if (!isAwaited && !roles.includes(UserRole.CLIENT)) return undefined;
   const isExperts = WITH_EXPERT.includes(Number(status)) && roles.includes(UserRole.EXPERT);
   return isExperts ? READY_TO_SEND_BACK_TO_CLIENT : READY_FOR_ZL_SURVEY;
+}
+
+/** Whether users of these roles may say of a sampled material, without a lab result, that it isn't contained. */
+export function mayRuleOut(
+  { status, last_modification_status }: Pick<ExpectedHazardMaterialModel, 'status' | 'last_modification_status'>,
+  roles: readonly UserRole[],
+): boolean {
+  const isSettled = [READY_TO_SEND_BACK_TO_CLIENT, VALIDATED, DECLINED].includes(Number(last_modification_status));
+  if (isSettled || Number(status) !== Status.COMPLETED) return false;
+  return (
+    roles.includes(UserRole.EXPERT) || (roles.includes(UserRole.CLIENT) && !awaitsExpert(last_modification_status))
+  );
 }

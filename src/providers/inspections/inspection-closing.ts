@@ -1,0 +1,65 @@
+import { Injectable, inject } from '@angular/core';
+import { AppConstants } from '../../models/app-constants';
+import { LocationCheckProcedures } from '../../models/app-constants/check-results';
+import { DocumentType } from '../../models/app-constants/document-types';
+import { Status } from '../../models/app-constants/status';
+import type { InspectionCreationModel } from '../../models/inspections/inspection-creation-model';
+import type { ShipClientModel } from '../../models/ships/ship-client-model';
+import { DbHelperProvider } from '../documents/db-helper';
+import { isRefused } from '../documents/refusals';
+import { InspectionContentProvider } from './inspection-content';
+import { isPending } from './lab-result-summary';
+import type { ListedLabResult, ListedLocation } from './listed-location';
+
+const { ALERT_TXT, ErrorMessage } = AppConstants;
+const { COMPLETED, MAINTENANCE_STARTED, PENDING } = Status;
+
+/** Ends the inspection of a ship, or takes it up again. */
+@Injectable({ providedIn: 'root' })
+export class InspectionClosingProvider {
+  private readonly database = inject(DbHelperProvider);
+  private readonly inspections = inject(InspectionContentProvider);
+
+  /** Completes with the reason why the inspection can't be closed; with nothing once it is. */
+  async closeInspection(
+    inspectionId: string,
+    locations: readonly ListedLocation[],
+    labResults: readonly ListedLabResult[],
+  ): Promise<string | undefined> {
+    const inspection = this.database.documents.get<InspectionCreationModel>(inspectionId);
+    if (!inspection || Number(inspection.status) !== PENDING) return ErrorMessage.SOME_THING_WRONG;
+    if (isUnfinished(locations, labResults)) return ALERT_TXT.MSG_CONFIRM_REPORT;
+    const client = this.database.documents.get<ShipClientModel>(inspection.client);
+    if (!client?.responsible_person?.email) return ALERT_TXT.RESP_NOT_ASSGND;
+    if (!this.hasReport(inspectionId, DocumentType.REPORT_IHM_INVENTORY)) return ALERT_TXT.GENRATE_INVENOTRY_REPORT;
+    if (!this.hasReport(inspectionId, DocumentType.REPORT_IHM_MANUAL_PART_1)) return ALERT_TXT.GENRATE_MANUAL_REPORT;
+    return this.setStatus(inspectionId, COMPLETED);
+  }
+
+  /** Completes with the reason why the inspection can't be reopened; with nothing once it is. */
+  async reopenInspection(inspectionId: string): Promise<string | undefined> {
+    const inspection = this.database.documents.get<InspectionCreationModel>(inspectionId);
+    if (!inspection) return ErrorMessage.SOME_THING_WRONG;
+    if (Number(inspection.status) === MAINTENANCE_STARTED) return ErrorMessage.INSPECTION_REOPEN_MAIN_STARTED_ERROR;
+    const ongoing = this.inspections.getLastCompletedOrOnGoingInspectionByShip(inspection.ship_id, PENDING);
+    if (ongoing !== 'nodata') return ErrorMessage.INSPECTION_REOPEN_ERROR;
+    return this.setStatus(inspectionId, PENDING);
+  }
+
+  private hasReport(inspection_id: string, type: string): boolean {
+    return this.database.documents.find({ type, inspection_id }).length > 0;
+  }
+
+  private async setStatus(inspectionId: string, status: Status): Promise<string | undefined> {
+    const written = await this.database.changeDocument<InspectionCreationModel>(inspectionId, { status });
+    return isRefused(written) ? ErrorMessage.SOME_THING_WRONG : undefined;
+  }
+}
+
+/** Whether a material is still to be checked, or a lab result to come. */
+export function isUnfinished(locations: readonly ListedLocation[], labResults: readonly ListedLabResult[]): boolean {
+  const materials = locations.flatMap(({ materialArrayList }) => materialArrayList);
+  if (!materials.length || materials.some(({ status }) => Number(status) === PENDING)) return true;
+  const isSampled = materials.some(({ check_procedures }) => check_procedures === LocationCheckProcedures.SAMPLING);
+  return isSampled && labResults.some(({ lab_result }) => isPending(lab_result));
+}

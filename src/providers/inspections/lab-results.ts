@@ -1,0 +1,105 @@
+import { Injectable, inject } from '@angular/core';
+import { AppConstants } from '../../models/app-constants';
+import { LabResultsData } from '../../models/app-constants/check-results';
+import { DocumentType } from '../../models/app-constants/document-types';
+import { MODIFICATION_HISTORY, Status } from '../../models/app-constants/status';
+import type { InspectionCreationModel } from '../../models/inspections/inspection-creation-model';
+import type { ExpectedHazardMaterialModel } from '../../models/locations/expected-hazard-material-model';
+import { DbHelperProvider } from '../documents/db-helper';
+import { DbviewsProvider } from '../documents/dbviews';
+import { Refused, isRefused } from '../documents/refusals';
+import type { Write, Written } from '../documents/writes';
+import { InspectionContentProvider } from './inspection-content';
+import { isPending } from './lab-result-summary';
+import type { ListedLabResult } from './listed-location';
+import { mayRuleOut } from './modification-progress';
+
+const { READY_FOR_ZL_SURVEY, READY_TO_SEND_BACK_TO_CLIENT } = MODIFICATION_HISTORY;
+
+/** What is done with the lab results of an inspection together. */
+@Injectable({ providedIn: 'root' })
+export class LabResultsProvider {
+  private readonly database = inject(DbHelperProvider);
+  private readonly dbviews = inject(DbviewsProvider);
+  private readonly inspections = inject(InspectionContentProvider);
+
+  /** Notes on the inspection how many results are in, if it says otherwise. */
+  async storeSummary(inspectionId: string, summary: string, isMaintenance: boolean): Promise<void> {
+    const field = isMaintenance ? 'lab_result_mod_summary' : 'lab_result_summary';
+    const inspection = this.database.documents.get<InspectionCreationModel>(inspectionId);
+    if (!inspection || shownSummary(inspection[field]) === summary) return;
+    await this.database.changeDocument<InspectionCreationModel>(inspectionId, { [field]: summary });
+  }
+
+  /**
+   * Says of every pending result that may be settled like this that the material isn't contained. Tells whether some
+   * remain because an IHM expert was asked for them.
+   */
+  async setPendingToNotContained(
+    results: readonly ListedLabResult[],
+    inspectionId: string,
+  ): Promise<Refused | 'all' | 'expert asked'> {
+    const pending = results.filter(({ lab_result }) => isPending(lab_result));
+    const settled = pending.filter(({ hazard_id }) => this.mayRuleOut(hazard_id));
+    const isExpertAsked = pending.some(
+      (result) => !settled.includes(result) && this.inspections.checkIfHazmatIsPendingExpert(result.hazard_id),
+    );
+    const notContained = { check_result: LabResultsData.NON_CONTAINED, status: Status.COMPLETED };
+    const edits = settled.map(({ lab_result: opened }) => ({ opened, edited: { ...opened, ...notContained } }));
+    const written = await this.inspections.updateHazmatMainAndHistoryStatus(edits, inspectionId);
+    if (isRefused(written)) return written;
+    return isExpertAsked ? 'expert asked' : 'all';
+  }
+
+  /** Whether the report of additional sampling that answers the client's latest request has been made. */
+  async isReadytoSendBacktoClient(inspectionId: string): Promise<boolean> {
+    const inspection = this.database.documents.get<InspectionCreationModel>(inspectionId);
+    const reportType = AppConstants.Reports.ADDITIONAL_SAMPLING_REPORT_TYPE;
+    const [report] = (await this.dbviews.getReportVersionNumber(reportType, inspectionId)).docs;
+    if (!inspection?.request_report_generated || !report) return false;
+    const requests = Number((inspection.request_count || '1#0').split('#')[0] || 1);
+    return requests === Number(report.last_revision_Number);
+  }
+
+  /** Hands the results that the expert has entered to the surveyors, and closes the client's request. */
+  async sendBackToClient(
+    results: readonly ListedLabResult[],
+    inspectionId: string,
+  ): Promise<readonly Written[] | Refused> {
+    return this.database.writeTogether([
+      ...results.flatMap((result) => this.handOver(result)),
+      {
+        change: inspectionId,
+        type: DocumentType.INSPECTION,
+        fields: { request_report_generated: false, request_completed_byexpert: true },
+      },
+    ]);
+  }
+
+  private mayRuleOut(materialId: string): boolean {
+    const material = this.database.documents.get<ExpectedHazardMaterialModel>(materialId);
+    return material !== undefined && mayRuleOut(material, AppConstants.LOGGED_IN_USER_ROLE);
+  }
+
+  private handOver({ hazard_id, lab_result }: ListedLabResult): Write[] {
+    const { documents } = this.database;
+    const material = documents.get<ExpectedHazardMaterialModel>(hazard_id);
+    const isReady = Number(material?.last_modification_status) === READY_TO_SEND_BACK_TO_CLIENT;
+    if (!isReady || Number(material?.status) !== Status.COMPLETED) return [];
+    const sample_id = lab_result.sample_check_id;
+    const [record] = documents.find({ type: DocumentType.HISTORY_CLIENT, sample_id });
+    const ofMaterial: Write = {
+      change: hazard_id,
+      type: DocumentType.EXPECTED_HAZARD,
+      fields: { last_modification_status: READY_FOR_ZL_SURVEY },
+    };
+    if (!record) return [ofMaterial];
+    const fields = { modification_status: READY_FOR_ZL_SURVEY };
+    return [{ change: record._id, type: DocumentType.HISTORY_CLIENT, fields }, ofMaterial];
+  }
+}
+
+/** An inspection begins with "0". */
+function shownSummary(summary: string | undefined): string {
+  return !summary || summary === '0' ? '0/0' : summary;
+}
