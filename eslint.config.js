@@ -7,6 +7,7 @@ const LAYERS = ['models', 'providers', 'pipes', 'components', 'pages', 'app'];
 
 const importsPointDown = LAYERS.map((layer, index) => ({
   files: [`src/${layer}/**/*.ts`],
+  ignores: ['**/*.spec.ts'],
   rules: {
     'no-restricted-imports': [
       'error',
@@ -19,7 +20,7 @@ const importsPointDown = LAYERS.map((layer, index) => ({
           ...(layer === 'pages'
             ? [
                 {
-                  regex: '^\\.\\./.*(-page|/page)$',
+                  regex: '^(\\./|\\.\\./(?!\\.\\.)).*-page$',
                   message: 'Pages open each other by registered name, never by import.',
                 },
               ]

@@ -8,7 +8,7 @@ import { findChromium } from '../scripts/chromium.js';
 import { seedUsers } from '../server/sample-data/seed.ts';
 import { startServer } from '../server/server.ts';
 import type { RemoteDatabase } from '../src/providers/synchronisation/gateway.ts';
-import { openSession } from '../test/device.ts';
+import { openSession } from '../test/support/device.ts';
 import type { Comparison } from './pages/comparison.ts';
 import { fleet, FLEET_SIZE } from './pages/fleet.ts';
 

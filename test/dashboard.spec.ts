@@ -1,6 +1,6 @@
 import { type Page, expect } from '@playwright/test';
-import { pretendPhone } from './phone.ts';
-import { chooseFromMenu, signIn, test } from './support/app.ts';
+import { pretendPhone } from './support/phone.ts';
+import { chooseFromMenu, expectToast, signIn, test } from './support/app.ts';
 
 const EMILS_SHIPS = ['Calder Amber', 'Fulmar Resolve', 'Kestrel Bay', 'Norrland Heron', 'Norrland Tern'];
 
@@ -47,7 +47,7 @@ test('keeps a ship closed until it has been synchronised on this device', async 
 
   const tern = card(page, 'Norrland Tern');
   await tern.getByText('This ship is not synchronized yet').click();
-  await expect(page.locator('ion-toast')).toContainText('This ship is not synchronized yet');
+  await expectToast(page, 'This ship is not synchronized yet');
   await tern.getByRole('button', { name: 'Synchronize Norrland Tern' }).click();
   await expect(page.getByText('Synchronizing data.. Please wait..')).toBeVisible();
   await tern.getByText('Last Sync').click();
@@ -65,7 +65,7 @@ test('says what needs a connection, and keeps the ships in view without one', as
   await page.getByRole('button', { name: 'Synchronize all ships' }).click();
   await expect(page.getByText('Your internet connection is slow or unavailable')).toBeVisible();
   await page.getByRole('button', { name: 'Add new ship' }).click();
-  await expect(page.getByText("Ship can't be created offline")).toBeVisible();
+  await expectToast(page, "Ship can't be created offline");
   await expect(names(page)).toHaveText(EMILS_SHIPS);
 });
 
@@ -109,7 +109,7 @@ test('finds the ships of the whole server, and shows the answer to the latest qu
 
   server.intercept = () => Response.error();
   await page.getByRole('searchbox').fill('calder');
-  await expect(page.locator('.empty-state')).toHaveText('Your internet connection is slow or unavailable');
+  await expect(page.locator('.empty-state')).toContainText('Your internet connection is slow or unavailable');
 });
 
 /** Puts a file where the phone that the browser plays keeps its photos. */
@@ -145,8 +145,8 @@ test('lists the photos of a phone that the server lacks, without a connection to
   await chooseFromMenu(page, 'Synchronize missing images');
   await expect(page.getByText('Please select the ship')).toBeVisible();
   await context.setOffline(true);
-  await page.getByText('Select ship').click();
-  await page.locator('ion-popover').getByText('NORRLAND HERON').click();
+  const heron = page.getByRole('option', { name: /NORRLAND HERON/ });
+  await page.getByLabel('Ship', { exact: true }).selectOption((await heron.textContent()) ?? '');
   await expect(card(page)).toContainText(['taken.jpg']);
 
   await context.setOffline(false);

@@ -4,8 +4,8 @@ import { type Page, test as base, expect } from '@playwright/test';
 import { build } from 'esbuild';
 import { seedUsers } from '../server/sample-data/seed.ts';
 import { startServer } from '../server/server.ts';
-import { logIn } from './device.ts';
-import { pretendPhone } from './phone.ts';
+import { logIn } from './support/device.ts';
+import { pretendPhone } from './support/phone.ts';
 
 const PLAN = '%PDF-1.7 a plan';
 
@@ -26,7 +26,7 @@ const test = base.extend<object, { server: { url: string; token: string } }>({
   server: [
     async ({}, use, { project, workerIndex }) => {
       const { outputFiles } = await build({
-        entryPoints: [fileURLToPath(new URL('device-page.ts', import.meta.url))],
+        entryPoints: [fileURLToPath(new URL('support/device-page.ts', import.meta.url))],
         bundle: true,
         format: 'esm',
         write: false,

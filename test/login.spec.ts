@@ -1,6 +1,6 @@
 import { type Page, expect } from '@playwright/test';
 import { SAMPLE_PASSWORD } from '../server/sample-data/users.ts';
-import { pretendPhone } from './phone.ts';
+import { pretendPhone } from './support/phone.ts';
 import { chooseFromMenu, logIn, signIn, test } from './support/app.ts';
 
 test.use({ hasFleet: false });
@@ -22,7 +22,9 @@ const GREETINGS = {
 
 for (const [username, role] of Object.entries(GREETINGS)) {
   test(`admits ${username} as ${role}`, async ({ page }) => {
-    await signIn(page, username);
+    await page.goto('/');
+    await logIn(page, username);
+    await page.getByRole('button', { name: 'Accept', exact: true }).click();
     await expect(page.getByText(`Logged in as ${role}`)).toBeVisible();
   });
 }

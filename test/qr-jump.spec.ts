@@ -1,6 +1,6 @@
 import { expect } from '@playwright/test';
 import type { RunningServer } from '../server/server.ts';
-import { pretendPhone } from './phone.ts';
+import { pretendPhone } from './support/phone.ts';
 import { chooseFromMenu, signIn, test } from './support/app.ts';
 
 /** The label of a sample that was taken on one of these ships. */

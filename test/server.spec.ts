@@ -8,7 +8,7 @@ import { type RunningServer, startServer } from '../server/server.ts';
 import { readSharedSettings } from '../server/settings.ts';
 import type { ShipFound } from '../server/ship-search.ts';
 import { survey } from '../server/survey.ts';
-import { call, logIn, openSession, openStore, pull } from './device.ts';
+import { call, logIn, openSession, openStore, pull } from './support/device.ts';
 
 const test = base.extend<{ dataDir: string; server: RunningServer }>({
   dataDir: ({}, use, testInfo) => use(testInfo.outputPath('data')),

@@ -1,6 +1,6 @@
 import { cp, rename, rm } from 'node:fs/promises';
 import { type Page, expect, test as base } from '@playwright/test';
-import { logIn } from './device.ts';
+import { logIn } from './support/device.ts';
 import { SHIP_CHANNEL, openDevice, synchronise } from './support/sync-device.ts';
 import { SyncServer, cut, passOn } from './support/sync-server.ts';
 

@@ -11,7 +11,7 @@ export function createPageLoader(): (name: PageName) => Promise<Type<unknown> | 
     try {
       return await PAGE_REGISTRY[name].load();
     } catch {
-      injector.get(AppManagerProvider).showToast(AppConstants.ErrorMessage.SLOW_INTERNET, 'top');
+      injector.get(AppManagerProvider).showFailure(AppConstants.ErrorMessage.SLOW_INTERNET);
       return undefined;
     }
   };

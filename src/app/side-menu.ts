@@ -24,11 +24,11 @@ import {
   swapHorizontalOutline,
 } from 'ionicons/icons';
 import { AppConstants } from '../models/app-constants';
-import { UserRole } from '../models/app-constants/users';
 import { AppManagerProvider } from '../providers/screen/app-manager';
 import { NativeApiProvider } from '../providers/device/native-api';
 import { NavigationProvider } from '../providers/screen/navigation';
 import { QrJumpProvider } from '../providers/checks/qr-jump';
+import { Roles, isDigitalOffice, isShipOwner, isStaff, takesPhotos } from '../providers/session/rights';
 import { LogOutProvider } from '../providers/session/log-out';
 
 addIcons({
@@ -46,8 +46,6 @@ addIcons({
   swapHorizontalOutline,
 });
 
-type Roles = readonly UserRole[];
-
 interface MenuEntry {
   readonly title: string;
   readonly icon: string;
@@ -55,11 +53,6 @@ interface MenuEntry {
   /** Absent for an entry that everybody sees. */
   readonly isFor?: (roles: Roles) => boolean;
 }
-
-const client = (roles: Roles) => roles.includes(UserRole.CLIENT);
-const staff = (roles: Roles) => !client(roles);
-const clientOrExpert = (roles: Roles) => client(roles) || roles.includes(UserRole.EXPERT);
-const digitalOffice = (roles: Roles) => roles.includes(UserRole.DO);
 
 /** The way to the application's main pages, as far as the user's roles open them. */
 @Component({
@@ -80,37 +73,40 @@ export class SideMenu {
   /** Nobody has a menu on the login screen, nor on what lies over it. */
   protected readonly isDisabled = computed(() => this.navigation.pages()[0] === 'LoginPage');
 
+  /** Elsewhere there is no menu button either: a swipe would end what the user is doing. */
+  protected readonly isOnFirstPage = computed(() => this.navigation.pages().length === 1);
+
   private readonly pages1: readonly MenuEntry[] = [
     { title: 'Dashboard', icon: 'home-outline', open: () => this.navigation.setRoot('DashboardPage') },
-    { title: 'Scan QR Code', icon: 'scan-outline', isFor: client, open: () => this.scanQrCode() },
+    { title: 'Scan QR Code', icon: 'scan-outline', isFor: isShipOwner, open: () => this.scanQrCode() },
     {
       title: 'Search all ships',
       icon: 'search-outline',
-      isFor: staff,
+      isFor: isStaff,
       open: () => this.navigation.setRoot('ShipSearchPage'),
     },
     {
       title: 'Reassign ships',
       icon: 'swap-horizontal-outline',
-      isFor: staff,
+      isFor: isStaff,
       open: () => this.navigation.push('AssignShipsPage'),
     },
     {
       title: 'Generate QR Code',
       icon: 'qr-code-outline',
-      isFor: staff,
+      isFor: isStaff,
       open: () => this.navigation.push('GenerateQrcodePage'),
     },
     {
       title: 'Synchronize missing images',
       icon: 'images-outline',
-      isFor: clientOrExpert,
+      isFor: takesPhotos,
       open: () => this.navigation.push('ImageSyncStatusPage', { data: { page: 'dashboard' } }),
     },
     {
       title: 'Add a non-qualified User',
       icon: 'person-add-outline',
-      isFor: digitalOffice,
+      isFor: isDigitalOffice,
       open: () => this.navigation.push('AddNonQualifUserPage'),
     },
   ];

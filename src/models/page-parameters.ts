@@ -113,7 +113,21 @@ export interface PageParameters {
     selectedDocs?: string;
   };
   ShadelocationPage: undefined;
-  ZoomimagePage: undefined;
+  /** `image` is an address. */
+  ZoomimagePage: { image: string; title: string; subtitle: string };
 }
 
 export type PageName = keyof PageParameters;
+
+/** What a page hands back when it closes, by registry name. A page that isn't named hands back nothing. */
+export interface PageResults {
+  AppUpdatePopupPage: 'update';
+  /** Whether the server has given the user a session. */
+  LoginPopupPage: boolean;
+  MissingImagesInfoPopupPage: { status: 'SYNC' | 'OK' };
+  /** The text that was tapped, or the list of those that were ticked. */
+  PopoverPage: string | string[];
+}
+
+/** Absent when the page is left without an answer. */
+export type ResultOf<N extends PageName> = (N extends keyof PageResults ? PageResults[N] : never) | undefined;

@@ -1,7 +1,9 @@
 import { type Page, expect, test as base } from '@playwright/test';
 import { seedUsers } from '../../server/sample-data/seed.ts';
-import { SAMPLE_PASSWORD } from '../../server/sample-data/users.ts';
+import { SAMPLE_PASSWORD, SAMPLE_USERS } from '../../server/sample-data/users.ts';
 import { type RunningServer, startServer } from '../../server/server.ts';
+import type { OwnedShip } from '../../src/providers/session/owned-ships.ts';
+import { call, logIn as requestLogin } from './device.ts';
 
 interface Options {
   /** Whether the server has the sample ships; without them it starts at once. */
@@ -27,12 +29,38 @@ export async function logIn(page: Page, username: string, password = SAMPLE_PASS
   await page.getByRole('button', { name: 'Log in' }).click();
 }
 
-/** Opens the application and takes a sample user to the dashboard, on a device that has never been used. */
+/** Opens the application for a sample user whose session it remembers, on a device that has never been used. */
 export async function signIn(page: Page, username: string): Promise<void> {
   await page.goto('/');
-  await logIn(page, username);
-  await page.getByRole('button', { name: 'Accept', exact: true }).click();
-  await expect(page.locator('ion-title').getByText('Dashboard')).toBeVisible();
+  const session = await sessionOf(username, new URL(page.url()).origin);
+  await page.evaluate((session) => {
+    for (const [key, value] of Object.entries(session)) localStorage.setItem(`CapacitorStorage.${key}`, value);
+  }, session);
+  await page.reload();
+  await expect(page.getByRole('heading', { name: 'Dashboard' })).toBeVisible();
+}
+
+/** What a login leaves in the device's storage. */
+async function sessionOf(username: string, url: string): Promise<Record<string, string>> {
+  const user = SAMPLE_USERS.find((known) => known.username === username);
+  const { token } = (await requestLogin(url, username)).data;
+  const { data: ships } = await call<OwnedShip[]>(url, 'api/shipdetails/loadShipsByLogin', { username }, token);
+  const numbers = ships.flatMap(({ imoNumber, registerNumber }) => [imoNumber, registerNumber]).filter(Boolean);
+  const session = {
+    rememberMeStateNew1: true,
+    isTermsAccepted: true,
+    username,
+    token,
+    email: user?.email,
+    user_role: user?.roles,
+    client_ship_list: numbers.map((number) => `SHIP_${number}`),
+  };
+  return Object.fromEntries(Object.entries(session).map(([key, value]) => [key, JSON.stringify(value)]));
+}
+
+/** Waits for the message, whatever others still show. */
+export async function expectToast(page: Page, message: string | RegExp): Promise<void> {
+  await expect(page.locator('ion-toast').filter({ hasText: message }).first()).toBeVisible();
 }
 
 /** Takes an entry of the side menu. */

@@ -1,8 +1,8 @@
 import type { BrowserContext, Page } from '@playwright/test';
 import { SAMPLE_USERS } from '../../server/sample-data/users.ts';
 import { readSharedSettings } from '../../server/settings.ts';
-import { logIn } from '../device.ts';
-import { pretendPhone } from '../phone.ts';
+import { logIn } from './device.ts';
+import { pretendPhone } from './phone.ts';
 
 const { CREDENTIAL_PASSPHRASE } = readSharedSettings();
 

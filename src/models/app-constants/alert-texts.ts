@@ -53,3 +53,10 @@ export const ALERT_TXT = {
   MSG_ZL_EXPLOITATION:
     'The report that is being created will be using Zelmar Exploitation report template because it is a French Flag ship prepared by Zelmar Exploitation company.Do you want to continue?',
 } as const;
+
+/** What the user is asked before unsaved entries are dropped. */
+export const LEAVING_QUESTIONS = {
+  location: 'You are about to lose data created for the location. Do you confirm?',
+  ship: 'You are about to lose data created for the ship. Do you confirm?',
+  inspection: 'You are about to lose the non-saved data. Do you confirm ?',
+} as const;

@@ -27,7 +27,7 @@ export const IMAGE_PATH = {
 export const IMAGE_SIZES = {
   /** In bytes: a smaller picture serves as its own thumbnail. */
   MinImageSize: 400000,
-  /** Width in pixels. */
+  /** Longest side in pixels of a thumbnail. */
   thumbImageSize: 400,
   /** Longest side in pixels of a ship's general arrangement. */
   GAImageMAXSize: 3500,

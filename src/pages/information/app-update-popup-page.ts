@@ -1,8 +1,7 @@
-import { Component, ElementRef, computed, inject, input } from '@angular/core';
+import { Component, computed, input } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { AppConstants } from '../../models/app-constants';
-import { UPDATE_WANTED } from '../../providers/device/app-update';
-import { NavigationProvider } from '../../providers/screen/navigation';
+import { thisPage } from '../../providers/screen/this-page';
 
 const { APP_UPDATE_FORCE_UPDATE_MSG, APP_UPDATE_OPTIONAL_MSG } = AppConstants.ErrorMessage;
 
@@ -19,18 +18,17 @@ export class AppUpdatePopupPage {
   /** From the update service; the framework removes everything active from the markup. */
   readonly releaseNotes = input('');
 
-  private readonly navigation = inject(NavigationProvider);
-  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef);
+  private readonly page = thisPage<'AppUpdatePopupPage'>();
 
   protected readonly updateMessage = computed(() =>
     this.isForceUpdate() === 0 ? APP_UPDATE_OPTIONAL_MSG : APP_UPDATE_FORCE_UPDATE_MSG,
   );
 
   protected laterClick(): void {
-    void this.navigation.close(this.host);
+    void this.page.close();
   }
 
   protected updateClick(): void {
-    void this.navigation.close(this.host, UPDATE_WANTED);
+    void this.page.close('update');
   }
 }

@@ -1,9 +1,9 @@
-import { Component, ElementRef, inject } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { AppConstants } from '../../models/app-constants';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { NativeApiProvider } from '../../providers/device/native-api';
-import { NavigationProvider } from '../../providers/screen/navigation';
+import { thisPage } from '../../providers/screen/this-page';
 
 /** How to reach the support. */
 @Component({
@@ -21,8 +21,7 @@ import { NavigationProvider } from '../../providers/screen/navigation';
 export class ContactUsPage {
   private readonly appManager = inject(AppManagerProvider);
   private readonly device = inject(NativeApiProvider);
-  private readonly navigation = inject(NavigationProvider);
-  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef);
+  private readonly page = thisPage<'ContactUsPage'>();
 
   protected readonly address = AppConstants.SUPPORT_EMAIL_ADDRESS;
 
@@ -32,6 +31,6 @@ export class ContactUsPage {
   }
 
   protected okCLicked(): void {
-    void this.navigation.close(this.host);
+    void this.page.close();
   }
 }

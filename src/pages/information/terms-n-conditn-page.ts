@@ -1,9 +1,10 @@
-import { Component, ElementRef, computed, inject, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { AppConstants } from '../../models/app-constants';
 import type { PageParameters } from '../../models/page-parameters';
 import { NavigationProvider } from '../../providers/screen/navigation';
+import { thisPage } from '../../providers/screen/this-page';
 import { StorageProvider } from '../../providers/device/storage';
 import { CookiePolicy } from './cookie-policy';
 
@@ -30,13 +31,13 @@ export class TermsNConditnPage {
 
   private readonly navigation = inject(NavigationProvider);
   private readonly storage = inject(StorageProvider);
-  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef);
+  private readonly page = thisPage<'TermsNConditnPage'>();
 
   protected readonly document = computed(() => DOCUMENTS[this.name()]);
   protected readonly ButtonName = computed(() => (this.frompage() === 'login' ? 'Accept' : 'Close'));
 
   protected async okCLicked(): Promise<void> {
-    if (this.frompage() !== 'login') return this.navigation.close(this.host);
+    if (this.frompage() !== 'login') return this.page.close();
     await this.storage.set('isTermsAccepted', true);
     await this.navigation.setRoot('DashboardPage');
   }

@@ -1,4 +1,4 @@
-import { Component, ElementRef, OnInit, computed, inject, input, signal } from '@angular/core';
+import { Component, OnInit, computed, inject, input, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -15,7 +15,7 @@ import { addCircle } from 'ionicons/icons';
 import { AppConstants } from '../../models/app-constants';
 import type { InspectionCreationModel } from '../../models/inspections/inspection-creation-model';
 import { LabResultFillinProvider } from '../../providers/checks/lab-result-fillin';
-import { NavigationProvider } from '../../providers/screen/navigation';
+import { thisPage } from '../../providers/screen/this-page';
 import { ReportServiceProvider } from '../../providers/reports/report-service';
 
 interface CheckBoxEntry {
@@ -55,8 +55,7 @@ export class PopoverPage implements OnInit {
   /** What was chosen before, joined by commas. */
   readonly selectedDocs = input<string>();
 
-  private readonly navigation = inject(NavigationProvider);
-  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef);
+  private readonly page = thisPage<'PopoverPage'>();
   private readonly labResults = inject(LabResultFillinProvider);
   private readonly reports = inject(ReportServiceProvider);
 
@@ -94,19 +93,16 @@ export class PopoverPage implements OnInit {
   }
 
   protected selected(text: string): void {
-    void this.navigation.close(this.host, text);
+    void this.page.close(text);
   }
 
   protected applyFilter(): void {
     const checked = this.checkBoxList().filter((entry) => entry.isChecked);
-    void this.navigation.close(
-      this.host,
-      checked.map((entry) => entry.type),
-    );
+    void this.page.close(checked.map((entry) => entry.type));
   }
 
   protected addSupportDocClicked(): void {
-    void this.navigation.close(this.host, 'addSupportDocs');
+    void this.page.close('addSupportDocs');
   }
 
   protected selectAll(): void {

@@ -1,4 +1,5 @@
-import { Injector, inject, signal } from '@angular/core';
+import { Injector, inject } from '@angular/core';
+import { NonNullableFormBuilder, Validators } from '@angular/forms';
 import { AppConstants } from '../../models/app-constants';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { NativeApiProvider } from '../../providers/device/native-api';
@@ -17,15 +18,19 @@ export abstract class LoginForm {
   private readonly injector = inject(Injector);
 
   protected readonly texts = AppConstants.LOGIN;
-  protected readonly username = signal('');
-  protected readonly pwd = signal('');
+  protected readonly form = inject(NonNullableFormBuilder).group({
+    username: ['', Validators.required],
+    password: ['', Validators.required],
+  });
+  protected readonly fields = this.form.controls;
   private isLoggingIn = false;
 
   protected abstract doLogin(): Promise<void>;
 
   protected async loginClicked(): Promise<void> {
-    if (!this.username()) return this.appManager.showAlert('Error', ErrorMessage.LOGIN_VAL_USERNM);
-    if (!this.pwd()) return this.appManager.showAlert('Error', ErrorMessage.LOGIN_VAL_PASS);
+    const { username, password } = this.form.getRawValue();
+    if (!username) return this.appManager.showAlert('Error', ErrorMessage.LOGIN_VAL_USERNM);
+    if (!password) return this.appManager.showAlert('Error', ErrorMessage.LOGIN_VAL_PASS);
     if (this.isLoggingIn) return;
     this.isLoggingIn = true;
     await this.doLogin().finally(() => (this.isLoggingIn = false));
@@ -53,13 +58,16 @@ export abstract class LoginForm {
 
   /** What is typed at this moment; later changes of the fields don't matter any more. */
   protected takeCredentials(): Credentials {
-    this.username.update(toLogin);
-    return { username: this.username(), password: this.pwd() };
+    const { username, password } = this.form.getRawValue();
+    this.fields.username.setValue(toLogin(username));
+    return { username: toLogin(username), password };
   }
 
+  /** The fields stay marked until they are changed. */
   protected async tell({ title, message }: Refusal): Promise<void> {
+    for (const field of Object.values(this.fields)) field.setErrors({ refused: true });
     if (title) await this.appManager.showAlert(title, message);
-    else this.appManager.presentToast(message);
+    else this.appManager.showFailure(message);
   }
 
   protected async tellThatOffline(): Promise<void> {

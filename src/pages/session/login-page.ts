@@ -1,24 +1,20 @@
 import { Component, inject, signal } from '@angular/core';
+import { ReactiveFormsModule } from '@angular/forms';
 import type { ViewWillEnter } from '@ionic/angular';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonIcon } from '@ionic/angular/ion-icon';
-import { IonInput } from '@ionic/angular/ion-input';
-import { addIcons } from 'ionicons';
+import { TextField } from '../../components/forms/text-field';
 import { TickerComponent } from '../../components/information/ticker';
 import { AppUpdateProvider } from '../../providers/device/app-update';
 import { Refusal } from '../../providers/server/refusal';
 import { StorageProvider } from '../../providers/device/storage';
-import { padlock, person } from '../../theme/icons';
 import { LoginForm } from './login-form';
-
-addIcons({ padlock, person });
 
 /** Where users sign in. */
 @Component({
   selector: 'login-page',
-  imports: [IonButton, IonCheckbox, IonContent, IonIcon, IonInput, TickerComponent],
+  imports: [IonButton, IonCheckbox, IonContent, ReactiveFormsModule, TextField, TickerComponent],
   templateUrl: './login-page.html',
   styleUrl: './login-page.scss',
 })

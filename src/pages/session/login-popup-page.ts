@@ -1,18 +1,12 @@
-import { Component, ElementRef, inject } from '@angular/core';
+import { Component } from '@angular/core';
+import { ReactiveFormsModule } from '@angular/forms';
 import { IonButton } from '@ionic/angular/ion-button';
-import { IonButtons } from '@ionic/angular/ion-buttons';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonIcon } from '@ionic/angular/ion-icon';
-import { IonInput } from '@ionic/angular/ion-input';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { addIcons } from 'ionicons';
-import { close } from 'ionicons/icons';
+import { TextField } from '../../components/forms/text-field';
+import { DialogFrame } from '../../components/screen/dialog-frame';
 import { AppConstants } from '../../models/app-constants';
+import { thisPage } from '../../providers/screen/this-page';
 import { Refusal } from '../../providers/server/refusal';
 import { LoginForm } from './login-form';
-
-addIcons({ close });
 
 /**
  * Renews the login of a session that the server no longer accepts. Hands back true when that went well, false when the
@@ -20,31 +14,28 @@ addIcons({ close });
  */
 @Component({
   selector: 'login-popup-page',
-  imports: [IonButton, IonButtons, IonHeader, IonIcon, IonInput, IonTitle, IonToolbar],
+  imports: [DialogFrame, IonButton, ReactiveFormsModule, TextField],
   templateUrl: './login-popup-page.html',
   styleUrl: './login-popup-page.scss',
 })
 export class LoginPopupPage extends LoginForm {
-  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef);
+  private readonly page = thisPage<'LoginPopupPage'>();
 
   constructor() {
     super();
-    this.username.set(AppConstants.USERNAME);
+    this.fields.username.setValue(AppConstants.USERNAME);
+    this.fields.username.disable();
   }
 
   protected async doLogin(): Promise<void> {
     if (!this.device.isInternetAvaliable()) {
-      await this.cancelClicked();
+      await this.page.close();
       return this.tellThatOffline();
     }
     const credentials = this.takeCredentials();
     const outcome = await this.authenticate((session) => session.renewToken(credentials));
     this.appManager.hideLoader();
     if (outcome instanceof Refusal) await this.tell(outcome);
-    else await this.navigation.close(this.host, outcome);
-  }
-
-  protected cancelClicked(): Promise<void> {
-    return this.navigation.close(this.host);
+    else await this.page.close(outcome);
   }
 }

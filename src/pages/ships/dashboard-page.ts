@@ -1,20 +1,17 @@
-import { Component, DestroyRef, ElementRef, computed, effect, inject, signal, viewChild } from '@angular/core';
+import { Component, DestroyRef, computed, effect, inject, signal, viewChild } from '@angular/core';
 import type { ViewWillEnter } from '@ionic/angular';
 import { IonButton } from '@ionic/angular/ion-button';
-import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonCard } from '@ionic/angular/ion-card';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { IonMenuButton } from '@ionic/angular/ion-menu-button';
 import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
-import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
 import {
   addCircle,
+  boatOutline,
   closeOutline,
   createOutline,
   eyeOutline,
@@ -23,24 +20,29 @@ import {
   refreshOutline,
   searchOutline,
 } from 'ionicons/icons';
+import { ListState } from '../../components/screen/list-state';
+import { PageHeader } from '../../components/screen/page-header';
 import { ShipSummary } from '../../components/ships/ship-summary';
 import { TickerComponent } from '../../components/information/ticker';
 import { AppConstants } from '../../models/app-constants';
-import { UserRole } from '../../models/app-constants/users';
 import type { ShipViewModel } from '../../models/ships/ship-view-model';
 import { SearchPipe } from '../../pipes/search';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { DashboardSyncProvider } from '../../providers/synchronisation/dashboard-sync';
 import { Events } from '../../providers/screen/events';
 import { NativeApiProvider } from '../../providers/device/native-api';
+import { inBatches } from '../../providers/screen/in-batches';
+import { LatestOnly } from '../../providers/screen/latest-only';
 import { NavigationProvider } from '../../providers/screen/navigation';
+import { thisPage } from '../../providers/screen/this-page';
+import { isStaff, maySetUpShips } from '../../providers/session/rights';
 import { ShipCardsProvider } from '../../providers/ships/ship-cards';
 import { SHIP_FILTERS, ShipFilter } from '../../providers/ships/ship-filter';
 import { Sync1Provider } from '../../providers/synchronisation/sync1';
-import { zlMenu } from '../../theme/icons';
 
 addIcons({
   addCircle,
+  boatOutline,
   closeOutline,
   createOutline,
   eyeOutline,
@@ -48,7 +50,6 @@ addIcons({
   funnelOutline,
   refreshOutline,
   searchOutline,
-  'zl-menu': zlMenu,
 });
 
 const { BUTTON_NAMES, ErrorMessage, ShipPage } = AppConstants;
@@ -58,17 +59,15 @@ const { BUTTON_NAMES, ErrorMessage, ShipPage } = AppConstants;
   selector: 'dashboard-page',
   imports: [
     IonButton,
-    IonButtons,
     IonCard,
     IonContent,
-    IonHeader,
     IonIcon,
-    IonMenuButton,
     IonProgressBar,
     IonSearchbar,
     IonSpinner,
-    IonTitle,
     IonToolbar,
+    ListState,
+    PageHeader,
     SearchPipe,
     ShipSummary,
     TickerComponent,
@@ -81,7 +80,7 @@ export class DashboardPage implements ViewWillEnter {
   private readonly device = inject(NativeApiProvider);
   private readonly navigation = inject(NavigationProvider);
   private readonly shipCards = inject(ShipCardsProvider);
-  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef);
+  private readonly page = thisPage<'DashboardPage'>();
   protected readonly dashboardSync = inject(DashboardSyncProvider);
   protected readonly sync = inject(Sync1Provider);
 
@@ -98,6 +97,7 @@ export class DashboardPage implements ViewWillEnter {
   private readonly searchbar = viewChild(IonSearchbar);
 
   protected readonly shipAllData = signal<ShipViewModel[]>([]);
+  protected readonly drawnShips = inBatches(this.shipAllData);
   // Choosing the same filter again looks at the inspections again.
   private readonly filter = signal<ShipFilter>('All', { equal: () => false });
   protected readonly isFilter = computed(() => this.filter() !== 'All');
@@ -108,9 +108,7 @@ export class DashboardPage implements ViewWillEnter {
     () => `${SHIP_FILTERS[this.filter()].title} (${this.shipViewData().length})`,
   );
 
-  protected readonly shipCreateUpdatedAllowed = computed(() =>
-    [UserRole.EXPERT, UserRole.DO].some((role) => AppConstants.LOGGED_IN_USER_ROLE.includes(role)),
-  );
+  protected readonly shipCreateUpdatedAllowed = computed(() => maySetUpShips(AppConstants.LOGGED_IN_USER_ROLE));
 
   /** The list is still empty because ships are on their way. */
   protected readonly isWaiting = computed(
@@ -123,7 +121,7 @@ export class DashboardPage implements ViewWillEnter {
   );
   protected readonly syncShare = computed(() => (parseInt(this.sync.syncpercentage) || 0) / 100);
 
-  private latestRebuild?: object;
+  private readonly rebuilds = new LatestOnly();
 
   constructor() {
     void this.device.getDeviceInformation();
@@ -150,11 +148,11 @@ export class DashboardPage implements ViewWillEnter {
 
   /** The old list stays until the new one takes its place, with all ships. */
   private async getDashboadData(): Promise<void> {
-    const rebuild = (this.latestRebuild = {});
+    const isLatest = this.rebuilds.begin();
     AppConstants.ChangesHappendInData = false;
     this.fecthingData.set(true);
     const ships = await this.shipCards.getDashboadData();
-    if (this.latestRebuild !== rebuild) return;
+    if (!isLatest()) return;
     this.shipAllData.set(ships);
     this.filter.set('All');
     this.fecthingData.set(false);
@@ -168,7 +166,7 @@ export class DashboardPage implements ViewWillEnter {
   private async syncEnded(): Promise<void> {
     // An empty list says so only after it has been built with what has come.
     this.fecthingData.set(true);
-    if (await this.navigation.isTop(this.host)) await this.pageInit();
+    if (await this.page.isTop()) await this.pageInit();
   }
 
   protected searchButtonClick(): void {
@@ -179,7 +177,7 @@ export class DashboardPage implements ViewWillEnter {
   protected async showFilterAction(event: Event): Promise<void> {
     const filters = Object.keys(SHIP_FILTERS) as ShipFilter[];
     const dataArr = filters.map((filter) => SHIP_FILTERS[filter].choice);
-    const choice = await this.navigation.openPopover<string>('PopoverPage', { dataArr }, event);
+    const choice = await this.navigation.openPopover('PopoverPage', { dataArr }, event);
     const chosen = filters.find((filter) => SHIP_FILTERS[filter].choice === choice);
     if (chosen) this.filter.set(chosen);
   }
@@ -187,7 +185,7 @@ export class DashboardPage implements ViewWillEnter {
   protected async goToShipContent(ship: ShipViewModel): Promise<void> {
     if (ship.last_sync === ErrorMessage.NOT_SYNCED) {
       this.appManager.showToast(ErrorMessage.NOT_SYNCED, 'top');
-    } else if (!ship.client && !AppConstants.LOGGED_IN_USER_ROLE.includes(UserRole.CLIENT)) {
+    } else if (!ship.client && isStaff(AppConstants.LOGGED_IN_USER_ROLE)) {
       await this.openShipWizard(ship);
     } else {
       await this.navigation.push('ShipContentPage', { shipData: ship, prevPage: 'INSPECTION_DASHBOARD' });

@@ -1,77 +1,61 @@
-import { Component, OnDestroy, inject, signal } from '@angular/core';
-import { IonButtons } from '@ionic/angular/ion-buttons';
+import { Component, inject, signal } from '@angular/core';
 import { IonCard } from '@ionic/angular/ion-card';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonIcon } from '@ionic/angular/ion-icon';
-import { IonMenuButton } from '@ionic/angular/ion-menu-button';
 import { IonSearchbar } from '@ionic/angular/ion-searchbar';
-import { IonSpinner } from '@ionic/angular/ion-spinner';
-import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
+import { boatOutline } from 'ionicons/icons';
+import { ListState } from '../../components/screen/list-state';
+import { PageHeader } from '../../components/screen/page-header';
 import { ShipSummary } from '../../components/ships/ship-summary';
 import { AppConstants } from '../../models/app-constants';
 import type { ShipViewModel } from '../../models/ships/ship-view-model';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
+import { LatestOnly } from '../../providers/screen/latest-only';
 import { NavigationProvider } from '../../providers/screen/navigation';
 import { Refusal } from '../../providers/server/refusal';
 import { ShipSearchProvider } from '../../providers/ships/ship-search';
-import { zlMenu } from '../../theme/icons';
 
-addIcons({ 'zl-menu': zlMenu });
+addIcons({ boatOutline });
 
-const NO_SHIPS = AppConstants.ShipPage.NO_SHIP_AVAILABE_WITHOUT_CREATE;
+/** Gives the user time to type: each question costs the server a search through all ships. */
+const TYPING_PAUSE = 2000;
 
 /** Searches all ships of the server, whether or not they are on the device. */
 @Component({
   selector: 'ship-search-page',
-  imports: [
-    IonButtons,
-    IonCard,
-    IonContent,
-    IonHeader,
-    IonIcon,
-    IonMenuButton,
-    IonSearchbar,
-    IonSpinner,
-    IonTitle,
-    IonToolbar,
-    ShipSummary,
-  ],
+  imports: [IonCard, IonContent, IonSearchbar, IonToolbar, ListState, PageHeader, ShipSummary],
   templateUrl: './ship-search-page.html',
 })
-export class ShipSearchPage implements OnDestroy {
+export class ShipSearchPage {
   private readonly appManager = inject(AppManagerProvider);
   private readonly navigation = inject(NavigationProvider);
   private readonly shipSearch = inject(ShipSearchProvider);
 
   protected readonly title = AppConstants.PageTitle.SHIP_SEARCH;
+  protected readonly noShips = AppConstants.ShipPage.NO_SHIP_AVAILABE_WITHOUT_CREATE;
 
   protected readonly shipViewData = signal<ShipViewModel[]>([]);
   protected readonly serverCall = signal(false);
-  /** A search that failed doesn't say that there is no such ship. */
-  protected readonly emptyText = signal<string>(NO_SHIPS);
-  private latestSearch?: object;
-
-  ngOnDestroy(): void {
-    this.latestSearch = undefined;
-  }
+  protected readonly failure = signal('');
+  private readonly searches = new LatestOnly();
 
   protected async onSearchInput(searchkeyword: string): Promise<void> {
-    const search = (this.latestSearch = {});
+    const isLatest = this.searches.begin();
     this.shipViewData.set([]);
     this.serverCall.set(true);
+    await new Promise((resolve) => setTimeout(resolve, TYPING_PAUSE));
+    if (!isLatest()) return;
     const ships = await this.shipSearch.getSHipDataFromServer(searchkeyword);
-    if (this.latestSearch !== search) return;
+    if (!isLatest()) return;
     this.serverCall.set(false);
-    this.emptyText.set(ships instanceof Refusal ? ships.message : NO_SHIPS);
-    if (ships instanceof Refusal) this.appManager.showToast(ships.message, 'top');
+    this.failure.set(ships instanceof Refusal ? ships.message : '');
+    if (ships instanceof Refusal) this.appManager.showFailure(ships.message);
     else this.shipViewData.set(ships);
   }
 
   protected onSearchCancel(): void {
-    this.latestSearch = undefined;
+    this.searches.drop();
     this.serverCall.set(false);
     this.shipViewData.set([]);
   }

@@ -1,28 +1,27 @@
-import { Component, ElementRef, OnInit, inject, input, signal } from '@angular/core';
+import { Component, OnInit, computed, inject, input, signal } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { FormControl } from '@angular/forms';
 import { IonButton } from '@ionic/angular/ion-button';
-import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonCard } from '@ionic/angular/ion-card';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { IonSelect } from '@ionic/angular/ion-select';
-import { IonSelectOption } from '@ionic/angular/ion-select-option';
-import { IonSpinner } from '@ionic/angular/ion-spinner';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
-import { arrowBack, cloudUploadOutline } from 'ionicons/icons';
+import { cloudUploadOutline } from 'ionicons/icons';
+import { ChoiceField } from '../../components/forms/choice-field';
+import { ListState } from '../../components/screen/list-state';
+import { PageHeader } from '../../components/screen/page-header';
 import { AppConstants } from '../../models/app-constants';
 import type { PageParameters } from '../../models/page-parameters';
+import { NativeApiProvider } from '../../providers/device/native-api';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
+import { LatestOnly } from '../../providers/screen/latest-only';
+import { thisPage } from '../../providers/screen/this-page';
 import type { MissingImage } from '../../providers/synchronisation/missing-image';
 import { MissingImagesProvider } from '../../providers/synchronisation/missing-images';
-import { NativeApiProvider } from '../../providers/device/native-api';
-import { NavigationProvider } from '../../providers/screen/navigation';
 import { Sync1Provider } from '../../providers/synchronisation/sync1';
 
-addIcons({ arrowBack, cloudUploadOutline });
+addIcons({ cloudUploadOutline });
 
 const { ErrorMessage, LoaderMessage } = AppConstants;
 
@@ -34,20 +33,7 @@ interface ShipChoice {
 /** Lists the photos of a ship that never reached the server, without which its reports can't be made, and uploads them. */
 @Component({
   selector: 'image-sync-status-page',
-  imports: [
-    IonButton,
-    IonButtons,
-    IonCard,
-    IonContent,
-    IonFooter,
-    IonHeader,
-    IonIcon,
-    IonSelect,
-    IonSelectOption,
-    IonSpinner,
-    IonTitle,
-    IonToolbar,
-  ],
+  imports: [ChoiceField, IonButton, IonCard, IonContent, IonFooter, IonIcon, ListState, PageHeader],
   templateUrl: './image-sync-status-page.html',
   styleUrl: './image-sync-status-page.scss',
 })
@@ -57,17 +43,23 @@ export class ImageSyncStatusPage implements OnInit {
   private readonly appManager = inject(AppManagerProvider);
   private readonly device = inject(NativeApiProvider);
   private readonly missingImages = inject(MissingImagesProvider);
-  private readonly navigation = inject(NavigationProvider);
   private readonly sync = inject(Sync1Provider);
-  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef);
+  private readonly page = thisPage<'ImageSyncStatusPage'>();
 
   protected readonly title = AppConstants.PageTitle.SYNC_STATUS;
   protected readonly texts = ErrorMessage;
 
-  protected readonly ships = signal<readonly ShipChoice[]>([]);
-  protected readonly ship = signal<ShipChoice | undefined>(undefined);
+  private readonly ships = signal<readonly ShipChoice[]>([]);
+  protected readonly labels = computed(() => this.ships().map(({ label }) => label));
+  protected readonly ship = new FormControl('', { nonNullable: true });
+  protected readonly chosen = toSignal(this.ship.valueChanges);
   protected readonly fecthingData = signal(true);
   protected readonly shipImageData = signal<readonly MissingImage[]>([]);
+  private readonly lists = new LatestOnly();
+
+  constructor() {
+    this.ship.valueChanges.pipe(takeUntilDestroyed()).subscribe((label) => void this.onItemSelection(label));
+  }
 
   ngOnInit(): void {
     void this.pageInit();
@@ -78,9 +70,10 @@ export class ImageSyncStatusPage implements OnInit {
     if (!data) {
       await this.appManager.returnUserToHomePage();
     } else if (data.page === 'ReportDownloadPage') {
-      const ship = { id: data.shipId, label: `${data.ship_name} - ${data.ship_regno}` };
-      this.ships.set([ship]);
-      await this.onItemSelection(ship);
+      const label = `${data.ship_name} - ${data.ship_regno}`;
+      this.ships.set([{ id: data.shipId, label }]);
+      this.ship.setValue(label);
+      this.ship.disable({ emitEvent: false });
     } else {
       const ships = await this.missingImages.getAssignedShips();
       this.ships.set(
@@ -90,14 +83,16 @@ export class ImageSyncStatusPage implements OnInit {
     }
   }
 
-  protected async onItemSelection(ship: ShipChoice): Promise<void> {
-    this.ship.set(ship);
+  private async onItemSelection(label: string): Promise<void> {
+    const isLatest = this.lists.begin();
+    const ship = this.ships().find((choice) => choice.label === label);
     this.shipImageData.set([]);
+    if (!ship) return this.fecthingData.set(false);
     this.fecthingData.set(true);
     const images = await this.missingImages.getMissingImages(ship.id);
-    if (this.ship() !== ship) return;
+    if (!isLatest()) return;
     this.fecthingData.set(false);
-    if (images === 'fail') this.appManager.showToast(ErrorMessage.SOME_THING_WRONG, 'top');
+    if (images === 'fail') this.appManager.showFailure(ErrorMessage.SOME_THING_WRONG);
     else this.shipImageData.set(images);
   }
 
@@ -115,16 +110,12 @@ export class ImageSyncStatusPage implements OnInit {
     this.appManager.showProgressLoader(LoaderMessage.SYNC_MESSAGE, 'SYNC_IMG');
     const images = await this.missingImages.startImageSync(this.shipImageData());
     this.appManager.hideProgressLoader();
-    if (images === 'fail') this.appManager.showToast(ErrorMessage.SYNC_FAIL, 'top');
+    if (images === 'fail') this.appManager.showFailure(ErrorMessage.SYNC_FAIL);
     else this.shipImageData.set(images);
   }
 
   protected async close(): Promise<void> {
     await this.appManager.showAlert('Warning !', ErrorMessage.SYNC_WARNING);
-    await this.backClicked();
-  }
-
-  protected backClicked(): Promise<void> {
-    return this.navigation.close(this.host);
+    await this.page.close();
   }
 }

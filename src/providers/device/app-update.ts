@@ -16,7 +16,6 @@ interface LatestVersion {
 }
 
 /** With this the prompt says that the user wants the update. */
-export const UPDATE_WANTED = '$$$$';
 
 /** Points out a newer version of the application to the users of phones and tablets. */
 @Injectable({ providedIn: 'root' })
@@ -41,7 +40,7 @@ export class AppUpdateProvider {
 
   private async openAppUpdatePopup(isForceUpdate?: number, releaseNotes = ''): Promise<void> {
     const answer = await this.navigation.openModal('AppUpdatePopupPage', { isForceUpdate, releaseNotes });
-    if (answer === UPDATE_WANTED) await this.installedApp.openStoreListing();
+    if (answer === 'update') await this.installedApp.openStoreListing();
   }
 }
 

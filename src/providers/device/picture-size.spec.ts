@@ -8,9 +8,9 @@ const size = (text: string) => {
 describe('Picture sizes', () => {
   it.each([
     ['4000x3000', '400x300'],
-    ['3000x4000', '400x532'],
+    ['3000x4000', '300x400'],
     ['2000x2000', '400x400'],
-    ['200x100', '400x200'],
+    ['200x100', '200x100'],
     ['9000x20', '400x1'],
   ])('make a thumbnail of %s %s', (picture, thumbnail) => {
     expect(thumbnailSize(size(picture))).toEqual(size(thumbnail));

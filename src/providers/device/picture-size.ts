@@ -5,24 +5,22 @@ export interface Size {
   readonly height: number;
 }
 
-/** Every thumbnail has the same width, a smaller picture's too. */
-export function thumbnailSize({ width, height }: Size): Size {
-  return { width: AppConstants.thumbImageSize, height: scaled(AppConstants.thumbImageSize, height / width) };
+/** A smaller picture serves as its own thumbnail. */
+export function thumbnailSize(picture: Size): Size {
+  return fitWithin(AppConstants.thumbImageSize, picture);
 }
 
 export function isTooLargeForArrangement({ width, height }: Size): boolean {
   return Math.max(width, height) > AppConstants.GAImageMAXSize;
 }
 
-/** The longer side of a ship's general arrangement gets the greatest length allowed. */
-export function arrangementSize({ width, height }: Size): Size {
-  const longest = AppConstants.GAImageMAXSize;
-  return width >= height
-    ? { width: longest, height: scaled(longest, height / width) }
-    : { width: scaled(longest, width / height), height: longest };
+/** A ship's general arrangement has to be read, but also to travel. */
+export function arrangementSize(picture: Size): Size {
+  return fitWithin(AppConstants.GAImageMAXSize, picture);
 }
 
-/** The ratio counts to two decimals. */
-function scaled(side: number, ratio: number): number {
-  return Math.max(1, Math.round(side * Number(ratio.toFixed(2))));
+/** Brings the longer side down to the limit and keeps the proportions. */
+function fitWithin(limit: number, { width, height }: Size): Size {
+  const scale = Math.min(1, limit / Math.max(width, height));
+  return { width: Math.max(1, Math.round(width * scale)), height: Math.max(1, Math.round(height * scale)) };
 }

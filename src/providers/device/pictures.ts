@@ -2,34 +2,63 @@ import { AppConstants } from '../../models/app-constants';
 import { DataAddress, b64toBlob, contentOf } from './base64';
 import { Size, arrangementSize, isTooLargeForArrangement, thumbnailSize } from './picture-size';
 
-/** Like the others here, it takes a data address or plain Base64, and rejects when that can't be decoded. */
-export function drawThumbnail(picture: string): Promise<DataAddress> {
+/** Like the others here, it rejects when the picture can't be decoded. */
+export function thumbnailOf(picture: Blob): Promise<Blob> {
   return redraw(picture, thumbnailSize);
 }
 
-export function drawArrangement(picture: string): Promise<DataAddress> {
-  return redraw(picture, arrangementSize);
-}
-
 /** The picture itself, or a smaller one when it is too large for a general arrangement. */
-export async function fitForArrangement(picture: string): Promise<string> {
-  const bitmap = await decode(picture);
+export async function arrangementOf(picture: Blob): Promise<Blob> {
+  const bitmap = await createImageBitmap(picture);
   const isTooLarge = isTooLargeForArrangement(bitmap);
   bitmap.close();
-  return isTooLarge ? drawArrangement(picture) : picture;
+  return isTooLarge ? redraw(picture, arrangementSize) : picture;
 }
 
-async function redraw(picture: string, newSize: (size: Size) => Size): Promise<DataAddress> {
-  const bitmap = await decode(picture);
+/** The same for a data address or plain Base64. */
+export function drawThumbnail(picture: string): Promise<DataAddress> {
+  return redrawText(picture, thumbnailSize);
+}
+
+export function drawArrangement(picture: string): Promise<DataAddress> {
+  return redrawText(picture, arrangementSize);
+}
+
+export async function fitForArrangement(picture: string): Promise<string> {
+  const source = toBlob(picture);
+  const fitted = await arrangementOf(source);
+  return fitted === source ? picture : toDataAddress(fitted);
+}
+
+async function redrawText(picture: string, newSize: (size: Size) => Size): Promise<DataAddress> {
+  return toDataAddress(await redraw(toBlob(picture), newSize));
+}
+
+async function redraw(picture: Blob, newSize: (size: Size) => Size): Promise<Blob> {
+  const bitmap = await createImageBitmap(picture);
   const canvas = Object.assign(document.createElement('canvas'), newSize(bitmap));
   const surface = canvas.getContext('2d');
   if (!surface) throw new Error('There is nothing to draw on.');
   surface.imageSmoothingQuality = 'high';
   surface.drawImage(bitmap, 0, 0, canvas.width, canvas.height);
   bitmap.close();
-  return canvas.toDataURL(AppConstants.MIME_TYPE_IMAGEJPEG) as DataAddress;
+  return new Promise((resolve, reject) =>
+    canvas.toBlob(
+      (drawn) => (drawn ? resolve(drawn) : reject(new Error('The picture is too large to draw.'))),
+      AppConstants.MIME_TYPE_IMAGEJPEG,
+    ),
+  );
 }
 
-async function decode(picture: string): Promise<ImageBitmap> {
-  return createImageBitmap(b64toBlob(contentOf(picture)));
+function toBlob(picture: string): Blob {
+  return b64toBlob(contentOf(picture));
+}
+
+function toDataAddress(picture: Blob): Promise<DataAddress> {
+  return new Promise((resolve, reject) => {
+    const reader = new FileReader();
+    reader.onload = () => resolve(reader.result as DataAddress);
+    reader.onerror = () => reject(new Error('The picture can not be read.'));
+    reader.readAsDataURL(picture);
+  });
 }

@@ -34,9 +34,9 @@ export abstract class Transfers extends Photos {
       const file = await pickFile();
       if (!file) return '';
       if (isPdf(file.name)) return await this.keepPdf(file);
-      this.appManager.showToast(INVALID_PDF, 'top');
+      this.appManager.showFailure(INVALID_PDF);
     } catch {
-      this.appManager.showToast(UPLOAD_PDF_ERROR, 'top');
+      this.appManager.showFailure(UPLOAD_PDF_ERROR);
     }
     return '';
   }

@@ -10,7 +10,7 @@ import {
 } from '../../models/locations/location-create-model';
 import { LocationViewModel } from '../../models/locations/location-view-model';
 import type { ImageModel } from '../../models/pictures/image-model';
-import { ThumbnailsProvider } from '../device/thumbnails';
+import { StoredFiles } from '../pictures/stored-files';
 import { DbHelperProvider } from '../documents/db-helper';
 import { InspectionContentProvider } from './inspection-content';
 import type { ListedLabResult, ListedLocation, ListedMaterial } from './listed-location';
@@ -30,7 +30,7 @@ export interface InspectionView {
 export class InspectionLocationsProvider {
   private readonly database = inject(DbHelperProvider);
   private readonly inspections = inject(InspectionContentProvider);
-  private readonly thumbnails = inject(ThumbnailsProvider);
+  private readonly files = inject(StoredFiles);
 
   /** Without the locations of which no material is to be seen. */
   async listLocations(inspection_id: string, view: InspectionView): Promise<ListedLocation[]> {
@@ -64,7 +64,7 @@ export class InspectionLocationsProvider {
       components: place.components,
       deck: place.deck,
       locStatus: isClosed ? Status.COMPLETED : Number(location.status),
-      taggedImageId: await this.thumbnails.addressOf(this.database.documents.get<ImageModel>(location.tag?.image_id)),
+      taggedImageId: await this.files.thumbnailOf(this.database.documents.get<ImageModel>(location.tag?.image_id)),
       mainSectionName: section.main_section,
       subSectionName: section.sub_section,
       materialArrayList: (isClosed ? expertMade : materials).map((material) => this.listMaterial(material, view)),

@@ -3,7 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { AlertController, LoadingController, Platform, type AlertOptions, type LoadingOptions } from '@ionic/angular';
 import { AppConstants } from '../../models/app-constants';
 import type { PageName } from '../../models/page-parameters';
-import { Events } from './events';
+import { LeavingProvider } from './leaving';
 import { NavigationProvider } from './navigation';
 import { StorageProvider } from '../device/storage';
 import { AppManagerProvider } from './app-manager';
@@ -49,6 +49,8 @@ describe('AppManagerProvider', () => {
     pop: vi.fn(async () => undefined),
     openModal: vi.fn(async () => undefined),
     topPage: async () => navigation.page,
+    element: document.createElement('main'),
+    topElement: async () => navigation.element,
   };
   let loaders: FakeController;
   let alerts: FakeController;
@@ -107,6 +109,22 @@ describe('AppManagerProvider', () => {
     });
   });
 
+  it('gives the loader back after an alert, as long as the work lasts', async () => {
+    let finish: () => void = () => undefined;
+    const work = appManager.during(() => new Promise<void>((resolve) => (finish = resolve)), 'Saving');
+    await pass(1000);
+    void appManager.showAlert('Oops!', 'No internet connection');
+    await pass();
+    expect([loaders.open.length, alerts.open.length]).toEqual([0, 1]);
+    await alerts.open[0].dismiss();
+    await pass(1000);
+    expect(loaders.open.map(({ options }) => options.message)).toEqual(['Saving']);
+    finish();
+    await work;
+    await pass();
+    expect(loaders.open).toEqual([]);
+  });
+
   describe('back button', () => {
     const pressBack = async () => {
       pressed();
@@ -114,14 +132,13 @@ describe('AppManagerProvider', () => {
     };
     beforeEach(() => appManager.deviceBackClicked());
 
-    it.each<[PageName, string]>([
-      ['LocationCreationPage', 'You are about to lose data created for the location. Do you confirm?'],
-      ['ShipCreationPage', 'You are about to lose data created for the ship. Do you confirm?'],
-      ['EditInspectionPage', 'You are about to lose the non-saved data. Do you confirm ?'],
-    ])('asks before it leaves %s', async (page, question) => {
-      const heard = vi.fn();
-      TestBed.inject(Events).subscribe('imageAfterTagging', heard);
-      navigation.page = page;
+    it('asks before unsaved entries of the page in view are dropped, and only then', async () => {
+      const unsaved = { page: true, other: true };
+      const leaving = TestBed.inject(LeavingProvider);
+      const question = 'You are about to lose the non-saved data. Do you confirm ?';
+      leaving.watch({ element: navigation.element, isUnsaved: () => unsaved.page, question });
+      leaving.watch({ element: document.createElement('main'), isUnsaved: () => unsaved.other, question: 'Other?' });
+      navigation.page = 'ShipContentPage';
       await pressBack();
       await pressBack();
       expect(alerts.open.map(({ options }) => options.message)).toEqual([question]);
@@ -133,24 +150,16 @@ describe('AppManagerProvider', () => {
       await alerts.open[0].dismiss(undefined, 'Confirm');
       await pass();
       expect(navigation.pop).toHaveBeenCalledOnce();
-      TestBed.inject(Events).publish('imageAfterTagging', 'image');
-      expect(heard).not.toHaveBeenCalled();
-    });
 
-    it('asks nothing on other pages, under a loader, and once on a read-only form', async () => {
-      navigation.page = 'ShipContentPage';
+      unsaved.page = false;
       await pressBack();
-      navigation.page = 'ShipCreationPage';
-      appManager.showLoader();
-      await pressBack();
-      appManager.hideLoader();
-      await pass();
-      appManager.showBackBtnPopup = false;
-      await pressBack();
-      expect(navigation.pop).toHaveBeenCalledTimes(3);
-      expect(alerts.overlays).toEqual([]);
-      await pressBack();
-      expect(alerts.open.length).toBe(1);
+      expect(navigation.pop).toHaveBeenCalledTimes(2);
+      const reloading = new Event('beforeunload', { cancelable: true });
+      window.dispatchEvent(reloading);
+      unsaved.other = false;
+      const reloadingLater = new Event('beforeunload', { cancelable: true });
+      window.dispatchEvent(reloadingLater);
+      expect([reloading.defaultPrevented, reloadingLater.defaultPrevented]).toEqual([true, false]);
     });
 
     it('does nothing while a progress dialog is open', async () => {

@@ -2,14 +2,12 @@ import { Injectable, inject } from '@angular/core';
 import { App } from '@capacitor/app';
 import { Platform } from '@ionic/angular/platform';
 import { AppConstants } from '../../models/app-constants';
-import type { PageName } from '../../models/page-parameters';
-import { Events } from './events';
-import { LEAVING_QUESTIONS } from './back-button';
 import { dataURLtoFile } from './data-url';
 import { Feedback } from './feedback';
 import { fetchFileUrl, fetchFileUrlFromS3Url } from './file-address';
 import { removeSpecialCharacters } from './file-name';
 import { filterItems, sortData, sortDatawithKey } from './lists';
+import { LeavingProvider } from './leaving';
 import { getCheckResultColorCode, getReportSupportingDocName, getUserRoleName } from './names';
 import { randomNumber, randomStr } from './random-id';
 import { isASCII, isNumber, isValidEmailId, removeNonAsciiChara } from './text-checks';
@@ -26,7 +24,7 @@ const BACK_BUTTON_PRIORITY = 10;
 @Injectable({ providedIn: 'root' })
 export class AppManagerProvider extends Feedback {
   private readonly platform = inject(Platform);
-  private readonly events = inject(Events);
+  private readonly leaving = inject(LeavingProvider);
 
   readonly getCurrentTimeStamp = getCurrentTimeStamp;
   readonly getCurrentYear = getCurrentYear;
@@ -51,36 +49,26 @@ export class AppManagerProvider extends Feedback {
   /** Where diagnostic messages would go; this build writes none. */
   readonly ConsoleLog: (title: string, message: unknown) => void = () => undefined;
 
-  /** Read-only forms set it to false: the next way back asks nothing. */
-  showBackBtnPopup = true;
-  private isGoingBack = false;
-
   /** Takes over the device's back button. */
   deviceBackClicked(): void {
     this.platform.backButton.subscribeWithPriority(BACK_BUTTON_PRIORITY, () => {
       if (this.progressloading || this.overlays.closeDialog()) return;
-      void (this.showLoaderStatus ? this.leavePage() : this.backClicked());
+      void (this.showLoaderStatus ? this.navigation.pop() : this.showPopUpForExit());
     });
   }
 
-  /** The action of the back arrow in a wizard's header. */
+  /** The action of a header's back arrow: leaves the page in view, after the question that belongs to it. */
   async backClicked(): Promise<void> {
-    await (this.showBackBtnPopup ? this.showPopUpForExit() : this.leavePage());
+    if (await this.leaving.mayLeaveTop()) await this.navigation.pop();
   }
 
-  /** Goes back from the page on top, after the question that belongs to it. */
+  /** Goes back from the page in view; from the first page, out of the application. */
   async showPopUpForExit(): Promise<void> {
-    if (this.isGoingBack) return;
-    this.isGoingBack = true;
-    try {
-      const page = await this.navigation.topPage();
-      if (!page) await this.showAlert('', AppConstants.ErrorMessage.SOME_THING_WRONG);
-      else if (page === 'LoginPage') exitApp();
-      else if (page === 'DashboardPage') await this.ShowConfirmAlert();
-      else if (await this.mayLeave(page)) await this.leavePage();
-    } finally {
-      this.isGoingBack = false;
-    }
+    const page = await this.navigation.topPage();
+    if (!page) await this.showAlert('', AppConstants.ErrorMessage.SOME_THING_WRONG);
+    else if (page === 'LoginPage') exitApp();
+    else if (page === 'DashboardPage') await this.ShowConfirmAlert();
+    else await this.backClicked();
   }
 
   /** Asks whether to end the application. */
@@ -92,20 +80,6 @@ export class AppManagerProvider extends Feedback {
 
   async returnUserToHomePage(): Promise<void> {
     await this.navigation.setRoot('DashboardPage');
-  }
-
-  private async mayLeave(page: PageName): Promise<boolean> {
-    const question = LEAVING_QUESTIONS[page];
-    if (!question) return true;
-    const buttons = [ALERT_TXT.TXT_CONFIRM, ALERT_TXT.TXT_CANCEL];
-    if ((await this.ask(ALERT_TXT.TIT_CONFIRMATION, question, buttons)) !== ALERT_TXT.TXT_CONFIRM) return false;
-    this.events.clear('imageAfterTagging');
-    return (await this.navigation.topPage()) === page;
-  }
-
-  private async leavePage(): Promise<void> {
-    this.showBackBtnPopup = true;
-    await this.navigation.pop();
   }
 }
 

@@ -17,6 +17,8 @@ export abstract class Feedback extends StoredSession {
   showLoaderStatus = false;
 
   private loading?: AbortController;
+  /** What the loader stands for, the latest last: an alert interrupts it, and gives it back. */
+  private readonly works: string[] = [];
   protected progressloading?: AbortController;
 
   /** Covers the screen while something is under way. A loader that shows already keeps its text. */
@@ -29,6 +31,18 @@ export abstract class Feedback extends StoredSession {
       if (this.loading === done) this.loading = undefined;
       this.showLoaderStatus = this.loading !== undefined;
     });
+  }
+
+  /** Covers the screen as long as the work lasts. */
+  async during<T>(work: () => Promise<T>, text: string = BUTTON_NAMES.PLZ_WAIT): Promise<T> {
+    this.works.push(text);
+    this.showLoader(text);
+    try {
+      return await work();
+    } finally {
+      this.works.splice(this.works.lastIndexOf(text), 1);
+      if (this.works.length === 0) this.hideLoader();
+    }
   }
 
   hideLoader(): void {
@@ -58,6 +72,11 @@ export abstract class Feedback extends StoredSession {
     void this.overlays.openToast(message, position);
   }
 
+  /** Says that something went wrong, without standing in the way. */
+  showFailure(message: string): void {
+    void this.overlays.openToast(message, 'top', true);
+  }
+
   /** Completes when the alert is closed. */
   async showAlert(title: string, message: string, look?: AlertLook): Promise<void> {
     await this.ask(title, message, [BUTTON_NAMES.TXT_OK], look);
@@ -78,7 +97,10 @@ export abstract class Feedback extends StoredSession {
     look?: AlertLook,
   ): Promise<Button | undefined> {
     this.hideLoader();
-    return this.overlays.ask(title, message, buttons, look);
+    const answer = await this.overlays.ask(title, message, buttons, look);
+    const work = this.works.at(-1);
+    if (work) this.showLoader(work);
+    return answer;
   }
 
   /** For want of a connection: the user goes to the device's settings, or on without one. */

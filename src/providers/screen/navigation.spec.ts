@@ -23,8 +23,8 @@ class StackInMemory implements PageStack {
     return this.push(component, params);
   }
 
-  async removeIndex(index: number): Promise<boolean> {
-    for (const view of this.views.splice(index, 1)) view.element.remove();
+  async removeIndex(index: number, count = 1): Promise<boolean> {
+    for (const view of this.views.splice(index, count)) view.element.remove();
     return true;
   }
 
@@ -95,9 +95,32 @@ describe('NavigationProvider', () => {
   it('closes exactly the page that asks, once', async () => {
     await navigation.push('AssignShipsPage');
     await navigation.push('GenerateQrcodePage');
-    const page = { nativeElement: stack.views[1].element };
+    const page = stack.views[1].element;
     await Promise.all([navigation.close(page), navigation.close(page)]);
     expect(navigation.pages()).toEqual(['DashboardPage', 'GenerateQrcodePage']);
+  });
+
+  it('replaces a page, and goes back over several', async () => {
+    await navigation.push('AssignShipsPage');
+    await navigation.push('GenerateQrcodePage');
+    await navigation.replace('ScanQrcodePage');
+    expect(navigation.pages()).toEqual(['DashboardPage', 'AssignShipsPage', 'ScanQrcodePage']);
+    await navigation.backTo('LegalsPage');
+    expect(navigation.pages().length).toBe(3);
+    await navigation.backTo('DashboardPage');
+    expect(navigation.pages()).toEqual(['DashboardPage']);
+  });
+
+  it('hands a result to the page that waits for it, and nothing when the other page is left without one', async () => {
+    const picked = navigation.visit('PopoverPage', {});
+    await vi.waitFor(() => expect(navigation.pages()).toContain('PopoverPage'));
+    await navigation.close(stack.views[1].element, 'EU_SRR');
+    expect(await picked).toBe('EU_SRR');
+
+    const left = navigation.visit('PopoverPage', {});
+    await vi.waitFor(() => expect(navigation.pages()).toContain('PopoverPage'));
+    await navigation.backTo('DashboardPage');
+    expect(await left).toBeUndefined();
   });
 
   it.each<[PageName, PageName]>([

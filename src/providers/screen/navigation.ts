@@ -1,5 +1,4 @@
 import {
-  ElementRef,
   Injectable,
   InjectionToken,
   Injector,
@@ -9,12 +8,15 @@ import {
   runInInjectionContext,
   signal,
 } from '@angular/core';
-import type { PageName, PageParameters } from '../../models/page-parameters';
+import type { PageName, PageParameters, ResultOf } from '../../models/page-parameters';
 
 /** Turns a page's registry name into its component, fetching the code on first use; `undefined` when it can't be had. */
 export const PAGE_LOADER = new InjectionToken<(name: PageName) => Promise<Type<unknown> | undefined>>('PAGE_LOADER');
 
 type ParametersOf<N extends PageName> = PageParameters[N] extends undefined ? [] : [parameters: PageParameters[N]];
+type DialogParametersOf<N extends PageName> = PageParameters[N] extends undefined
+  ? [parameters?: undefined, options?: ModalOptions]
+  : [parameters: PageParameters[N], options?: ModalOptions];
 
 interface PageView {
   readonly element?: HTMLElement;
@@ -25,9 +27,14 @@ interface PageView {
 export interface PageStack {
   push(component: Type<unknown>, inputs: Record<string, unknown>): Promise<boolean>;
   setRoot(component: Type<unknown>, inputs: Record<string, unknown>): Promise<boolean>;
-  removeIndex(index: number): Promise<boolean>;
+  removeIndex(index: number, count?: number): Promise<boolean>;
   getByIndex(index: number): Promise<PageView | undefined>;
   getActive(): Promise<PageView | undefined>;
+}
+
+interface PreparedPage {
+  readonly component: Type<unknown>;
+  readonly inputs: Record<string, unknown>;
 }
 
 interface OverlayContent {
@@ -41,6 +48,13 @@ export interface ModalOptions {
   readonly backdropDismiss?: boolean;
   /** Closes the dialog from outside. */
   readonly signal?: AbortSignal;
+}
+
+/** Somebody waits for what the page hands back when it closes. */
+interface Visit {
+  readonly inputs: Record<string, unknown>;
+  readonly closed: (result: unknown) => void;
+  result?: unknown;
 }
 
 /** The pages from which going back leads nowhere. */
@@ -61,6 +75,7 @@ export class NavigationProvider {
   private stack?: PageStack;
   private lastChange: Promise<unknown> = Promise.resolve();
   private rootRequests = 0;
+  private visits: readonly Visit[] = [];
 
   /** The pages on the stack, the one in view last. */
   readonly pages = signal<readonly PageName[]>([]);
@@ -75,13 +90,25 @@ export class NavigationProvider {
     this.stack = stack;
   }
 
+  /** Opens the page on top of the others; completes when it is open. */
   async push<N extends PageName>(name: N, ...[parameters]: ParametersOf<N>): Promise<void> {
-    await this.once('push', async () => {
-      const page = await this.prepareForOpener(name, parameters);
-      if (!page) return;
-      this.pages.update((pages) => [...pages, name]);
-      await this.change((stack) => stack.push(page.component, page.inputs));
+    await this.open(name, parameters);
+  }
+
+  /** Opens the page on top of the others; completes with what it hands back when it closes. */
+  async visit<N extends PageName>(name: N, ...[parameters]: ParametersOf<N>): Promise<ResultOf<N>> {
+    const inputs = await this.open(name, parameters);
+    if (!inputs) return undefined;
+    return new Promise((closed) => {
+      const visit = { inputs, closed: closed as Visit['closed'] };
+      this.visits = [...this.visits, visit];
     });
+  }
+
+  /** Opens the page in place of the one in view, which stays when the new one can't be had. */
+  async replace<N extends PageName>(name: N, ...[parameters]: ParametersOf<N>): Promise<void> {
+    const former = (await this.stack?.getActive())?.element;
+    if (await this.open(name, parameters)) await this.remove(async () => former);
   }
 
   /** Makes the page the only one on the stack. Of several requests under way the latest counts. */
@@ -96,47 +123,64 @@ export class NavigationProvider {
     await this.remove(async (stack) => (await stack.getActive())?.element);
   }
 
-  /**
-   * Shows the page as a dialog; completes with what it hands back, `undefined` when it is left without an answer.
-   */
-  async openModal<R, N extends PageName = PageName>(
-    name: N,
-    parameters?: PageParameters[N],
-    { signal, ...look }: ModalOptions = {},
-  ): Promise<R | undefined> {
+  /** Closes every page above the topmost one of this name; without one nothing happens. */
+  async backTo(name: PageName): Promise<void> {
+    await this.change(async (stack) => {
+      const views = await viewsOf(stack);
+      const target = views.findLastIndex(({ params }) => this.nameOf(params) === name);
+      const above = views.length - 1 - target;
+      if (target >= 0 && above > 0) await stack.removeIndex(target + 1, above);
+    });
+  }
+
+  /** Shows the page as a dialog; completes with what it hands back, `undefined` when it is left without an answer. */
+  async openModal<N extends PageName>(name: N, ...[parameters, options = {}]: DialogParametersOf<N>) {
+    const { signal, ...look } = options;
     const create = async (page: OverlayContent) => {
       const { ModalController } = await import('@ionic/angular/modal-controller');
       return runInInjectionContext(this.injector, () => new ModalController()).create({ ...page, ...look });
     };
-    return this.openOverlay<R, N>(name, parameters, create, signal);
+    return this.openOverlay(name, parameters, create, signal);
   }
 
   /** Shows the page as a popover at the tapped element; completes like `openModal`. */
-  async openPopover<R, N extends PageName = PageName>(
-    name: N,
-    parameters: PageParameters[N],
-    event: Event,
-  ): Promise<R | undefined> {
-    return this.openOverlay<R, N>(name, parameters, async (page) => {
+  async openPopover<N extends PageName>(name: N, parameters: PageParameters[N], event: Event) {
+    return this.openOverlay(name, parameters, async (page) => {
       const { PopoverController } = await import('@ionic/angular/popover-controller');
       return runInInjectionContext(this.injector, () => new PopoverController()).create({ ...page, event });
     });
   }
 
-  /** Closes exactly this page, wherever it stands; a dialog or popover hands `result` back to its opener. */
-  async close(page: ElementRef<HTMLElement>, result?: unknown): Promise<void> {
-    const overlay = page.nativeElement.closest<HTMLIonModalElement | HTMLIonPopoverElement>('ion-modal, ion-popover');
-    if (overlay) await overlay.dismiss(result);
-    else await this.remove(async () => page.nativeElement);
+  /** Closes exactly this page, wherever it stands, and hands `result` to its opener. Pages use `thisPage`. */
+  async close(page: HTMLElement, result?: unknown): Promise<void> {
+    const overlay = page.closest<HTMLIonModalElement | HTMLIonPopoverElement>('ion-modal, ion-popover');
+    if (overlay) return void (await overlay.dismiss(result));
+    const view = this.stack && (await viewsOf(this.stack)).find(({ element }) => element === page);
+    const visit = this.visits.find(({ inputs }) => inputs === view?.params);
+    if (visit) visit.result = result;
+    await this.remove(async () => page);
   }
 
-  async isTop(page: ElementRef<HTMLElement>): Promise<boolean> {
-    return (await this.stack?.getActive())?.element === page.nativeElement;
+  async isTop(page: HTMLElement): Promise<boolean> {
+    return (await this.topElement()) === page;
+  }
+
+  async topElement(): Promise<HTMLElement | undefined> {
+    return (await this.stack?.getActive())?.element;
   }
 
   async topPage(): Promise<PageName | undefined> {
-    const inputs = (await this.stack?.getActive())?.params;
-    return inputs && this.names.get(inputs);
+    return this.nameOf((await this.stack?.getActive())?.params);
+  }
+
+  private async open<N extends PageName>(name: N, parameters: PageParameters[N] | undefined) {
+    return this.once('push', async () => {
+      const page = await this.prepareForOpener(name, parameters);
+      if (!page) return undefined;
+      this.pages.update((pages) => [...pages, name]);
+      await this.change((stack) => stack.push(page.component, page.inputs));
+      return page.inputs;
+    });
   }
 
   /** Refuses what is already being done: a second tap on the same thing. */
@@ -150,27 +194,27 @@ export class NavigationProvider {
     }
   }
 
-  private async openOverlay<R, N extends PageName>(
+  private async openOverlay<N extends PageName>(
     name: N,
     parameters: PageParameters[N] | undefined,
     create: (page: OverlayContent) => Promise<HTMLIonModalElement | HTMLIonPopoverElement>,
     signal?: AbortSignal,
-  ): Promise<R | undefined> {
+  ): Promise<ResultOf<N>> {
     const open = async () => {
       const page = await this.prepareForOpener(name, parameters);
       if (!page || signal?.aborted) return undefined;
       const overlay = await create({ component: page.component, componentProps: page.inputs });
       this.overlays.update((count) => count + 1);
-      const closed = overlay.onDidDismiss<R>();
+      const closed = overlay.onDidDismiss<ResultOf<N>>();
       await overlay.present();
       if (signal?.aborted) void overlay.dismiss();
       signal?.addEventListener('abort', () => void overlay.dismiss());
       return { closed };
     };
-    // No tap opens what a signal closes, and the next one may have to open while the last is still on its way.
-    const shown = await (signal ? open() : this.once(name, open));
-    if (!shown) return undefined;
-    const { data } = await shown.closed;
+    // A dialog that its opener can close is opened again on purpose.
+    const opened = signal ? await open() : await this.once(name, open);
+    if (!opened) return undefined;
+    const { data } = await opened.closed;
     this.overlays.update((count) => count - 1);
     return data;
   }
@@ -178,7 +222,7 @@ export class NavigationProvider {
   /** Takes one page off the stack. The last one can't be closed: the dashboard takes its place. */
   private async remove(which: (stack: PageStack) => Promise<HTMLElement | undefined>): Promise<void> {
     const isLast = await this.change(async (stack) => {
-      const views = await this.viewsOf(stack);
+      const views = await viewsOf(stack);
       const page = await which(stack);
       const index = views.findIndex((view) => view.element === page);
       if (views.length > 1 && index >= 0) await stack.removeIndex(index);
@@ -192,27 +236,38 @@ export class NavigationProvider {
     const change = this.lastChange.then(async () => {
       if (!this.stack) return undefined;
       const result = await action(this.stack);
-      const views = await this.viewsOf(this.stack);
-      this.pages.set(views.flatMap((view) => (view.params && this.names.get(view.params)) ?? []));
+      const views = await viewsOf(this.stack);
+      this.pages.set(views.flatMap(({ params }) => this.nameOf(params) ?? []));
+      this.endVisits(views);
+      putFocusOn(views.at(-1)?.element);
       return result;
     });
     this.lastChange = change.catch(() => undefined);
     return change;
   }
 
-  private async viewsOf(stack: PageStack): Promise<PageView[]> {
-    const views: PageView[] = [];
-    for (let view = await stack.getByIndex(0); view; view = await stack.getByIndex(views.length)) views.push(view);
-    return views;
+  /** Tells those who wait for a page that has gone. */
+  private endVisits(views: readonly PageView[]): void {
+    const isOpen = ({ inputs }: Visit) => views.some(({ params }) => params === inputs);
+    const ended = this.visits.filter((visit) => !isOpen(visit));
+    this.visits = this.visits.filter(isOpen);
+    for (const { closed, result } of ended) closed(result);
+  }
+
+  private nameOf(params: object | undefined): PageName | undefined {
+    return params && this.names.get(params);
   }
 
   private async prepareForOpener<N extends PageName>(name: N, parameters: PageParameters[N] | undefined) {
-    const opener = (await this.stack?.getActive())?.element;
+    const opener = await this.topElement();
     const page = await this.prepare(name, parameters);
     return opener?.isConnected === false ? undefined : page;
   }
 
-  private async prepare<N extends PageName>(name: N, parameters: PageParameters[N] | undefined) {
+  private async prepare<N extends PageName>(
+    name: N,
+    parameters: PageParameters[N] | undefined,
+  ): Promise<PreparedPage | undefined> {
     this.awaited.update((count) => count + 1);
     const component = await this.loadPage(name);
     this.awaited.update((count) => count - 1);
@@ -223,4 +278,16 @@ export class NavigationProvider {
     this.names.set(inputs, name);
     return { component, inputs };
   }
+}
+
+async function viewsOf(stack: PageStack): Promise<PageView[]> {
+  const views: PageView[] = [];
+  for (let view = await stack.getByIndex(0); view; view = await stack.getByIndex(views.length)) views.push(view);
+  return views;
+}
+
+/** Who can't see that another page has come is told by its heading. */
+function putFocusOn(page: HTMLElement | undefined): void {
+  if (page?.contains(document.activeElement)) return;
+  page?.querySelector<HTMLElement>('h1')?.focus({ preventScroll: true });
 }

@@ -34,7 +34,10 @@ export class Overlays {
     });
   }
 
-  /** Completes with the text of the pressed button, or with `undefined` when the alert is left without one. */
+  /**
+   * Completes with the text of the pressed button, or with `undefined` when the alert is left without one. The last button
+   * stands out: where something would be lost, it is the one that keeps it.
+   */
   async ask<Button extends string>(
     title: string,
     message: string,
@@ -42,7 +45,7 @@ export class Overlays {
     look: AlertLook = {},
   ): Promise<Button | undefined> {
     const content = { header: title, message: messageMarkup(message) };
-    const choices = buttons.map((text) => ({ text, role: text }));
+    const choices = buttons.map((text) => ({ text, role: text, cssClass: text === buttons.at(-1) ? 'main' : 'other' }));
     const { closing } = await behindShield(async () => {
       const alert = await this.alerts.create({ ...content, ...look, buttons: choices });
       const closing = alert.onWillDismiss();
@@ -53,8 +56,15 @@ export class Overlays {
     return buttons.find((button) => button === role);
   }
 
-  async openToast(message: string, position: ToastPosition): Promise<void> {
-    const toast = await this.toasts.create({ message: escapeMarkup(message), position, duration: TOAST_DURATION });
+  /** A failure looks different, and stays long enough to be read twice. */
+  async openToast(message: string, position: ToastPosition, isFailure = false): Promise<void> {
+    const toast = await this.toasts.create({
+      message: escapeMarkup(message),
+      position,
+      duration: isFailure ? 2 * TOAST_DURATION : TOAST_DURATION,
+      cssClass: isFailure ? 'failure' : '',
+      swipeGesture: position === 'middle' ? undefined : 'vertical',
+    });
     await toast.present();
   }
 

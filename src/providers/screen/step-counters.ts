@@ -11,6 +11,13 @@ export class StepCounters {
   sixPaginationStartNo = 1;
   sixPaginationMaxClickedNo = 1;
 
+  /** Shows a wizard's step, and lets its header lead there from now on. */
+  goToStep(wizard: 'two' | 'four' | 'five' | 'six', step: number): void {
+    const furthest = `${wizard}PaginationMaxClickedNo` as const;
+    this[`${wizard}PaginationStartNo`] = step;
+    this[furthest] = Math.max(this[furthest], step);
+  }
+
   constructor() {
     Object.defineProperties(this, Object.getOwnPropertyDescriptors(overSignals({ ...this })));
   }

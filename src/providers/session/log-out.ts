@@ -36,7 +36,7 @@ export class LogOutProvider {
     const outcome = await this.startSync();
     if (outcome === 'complete') await this.endSession();
     this.appManager.hideProgressLoader();
-    if (outcome !== 'complete') this.appManager.showToast(ErrorMessage.SYNC_FAIL, 'top');
+    if (outcome !== 'complete') this.appManager.showFailure(ErrorMessage.SYNC_FAIL);
   }
 
   private startSync(): Promise<SyncOutcome> {

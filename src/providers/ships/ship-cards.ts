@@ -10,8 +10,8 @@ import { inOrderOf } from '../screen/lists';
 import { DbHelperProvider } from '../documents/db-helper';
 import { DbviewsProvider } from '../documents/dbviews';
 import { InspectionContentProvider } from '../inspections/inspection-content';
-import { ThumbnailsProvider } from '../device/thumbnails';
-import { isShipOwner } from '../synchronisation/run-channels';
+import { StoredFiles } from '../pictures/stored-files';
+import { isShipOwner } from '../session/rights';
 import { ShipSyncTimesProvider } from '../synchronisation/ship-sync-times';
 import { Sync1Provider } from '../synchronisation/sync1';
 import { shipKey } from '../synchronisation/sync-times';
@@ -23,10 +23,10 @@ export class ShipCardsProvider {
   private readonly appManager = inject(AppManagerProvider);
   private readonly database = inject(DbHelperProvider);
   private readonly dbviews = inject(DbviewsProvider);
+  private readonly files = inject(StoredFiles);
   private readonly inspections = inject(InspectionContentProvider);
   private readonly shipTimes = inject(ShipSyncTimesProvider);
   private readonly sync = inject(Sync1Provider);
-  private readonly thumbnails = inject(ThumbnailsProvider);
 
   /** In the order of their names, capital letters first. A ship without general details has no card. */
   async getDashboadData(): Promise<ShipViewModel[]> {
@@ -69,7 +69,7 @@ export class ShipCardsProvider {
       client: ship.client,
       inspections_arr: ship.inspections,
       last_sync: lastSync ? this.appManager.timeAgo(lastSync) : AppConstants.ErrorMessage.NOT_SYNCED,
-      shipImage: await this.thumbnails.addressOf(this.database.documents.get<ImageModel>(details.ship_photo)),
+      shipImage: await this.files.thumbnailOf(this.database.documents.get<ImageModel>(details.ship_photo)),
     });
   }
 

@@ -2,33 +2,24 @@ import { Injectable, inject } from '@angular/core';
 import { AppConstants } from '../../models/app-constants';
 import type { ShipViewModel } from '../../models/ships/ship-view-model';
 import { AppManagerProvider } from '../screen/app-manager';
-import { Refusal, refusalOf } from '../server/refusal';
-import { StorageProvider } from '../device/storage';
-import { WebServiceHelperProvider } from '../server/web-service-helper';
+import { Refusal } from '../server/refusal';
+import { ServerCalls, isList } from '../server/server-calls';
 import { ShipEntry, cardOfEntry } from './ship-entry';
 
-const { ErrorMessage, IMAGE_DEFAULT_FOLDER, THUMBNAIL_DEFAULT_FOLDER } = AppConstants;
+const { IMAGE_DEFAULT_FOLDER, THUMBNAIL_DEFAULT_FOLDER } = AppConstants;
 
 /** Finds ships among all that the server knows. */
 @Injectable({ providedIn: 'root' })
 export class ShipSearchProvider {
   private readonly appManager = inject(AppManagerProvider);
-  private readonly server = inject(WebServiceHelperProvider);
-  private readonly storage = inject(StorageProvider);
+  private readonly server = inject(ServerCalls);
 
   /** The ships whose name or numbers match the text, or why the server names none. */
   async getSHipDataFromServer(search: string): Promise<ShipViewModel[] | Refusal> {
-    const token = await this.storage.get<string>('token');
-    if (!search || !token) return [];
-    const reply = await this.server.CallRestWebService<ShipEntry[]>(
-      AppConstants.SHIP_SEARCH_ENDPOINT,
-      { search },
-      token,
-    );
-    if (!reply.ok) return refusalOf(reply);
-    const { data, message } = reply.body.response ?? {};
-    if (!Array.isArray(data)) return new Refusal(message || ErrorMessage.SOME_THING_WRONG);
-    return data.flatMap((entry) => this.cardOf(entry) ?? []);
+    if (!search) return [];
+    const entries = await this.server.ask(AppConstants.SHIP_SEARCH_ENDPOINT, isList, { search });
+    if (entries instanceof Refusal) return entries;
+    return (entries as readonly ShipEntry[]).flatMap((entry) => this.cardOf(entry) ?? []);
   }
 
   private cardOf(entry: ShipEntry): ShipViewModel | undefined {

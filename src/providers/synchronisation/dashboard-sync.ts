@@ -47,13 +47,13 @@ export class DashboardSyncProvider {
     const failure = await this.parameters.callSyncGatewayInfoApiFromServer();
     if (!failure) return this.runSync(...target);
     this.sync.syncIsInProcess = false;
-    this.appManager.showToast(failure === 'error' ? ErrorMessage.INVALID_TOKEN : ErrorMessage.SYNC_FAIL, 'top');
+    this.appManager.showFailure(failure === 'error' ? ErrorMessage.INVALID_TOKEN : ErrorMessage.SYNC_FAIL);
     if (failure === 'error') await this.openLoginPopup(...target);
   }
 
   /** Once the user has logged in again, the refused synchronisation starts anew. */
   private async openLoginPopup(...target: SyncTarget): Promise<void> {
-    const isLoggedIn = await this.navigation.openModal<boolean>('LoginPopupPage', undefined, {
+    const isLoggedIn = await this.navigation.openModal('LoginPopupPage', undefined, {
       cssClass: 'LoginModal',
     });
     if (isLoggedIn) await this.startSync(...target);
@@ -86,7 +86,7 @@ export class DashboardSyncProvider {
       this.sync.setPercentage(100);
       AppConstants.ChangesHappendInData = true;
     } else {
-      this.appManager.showToast(ErrorMessage.SYNC_FAIL, 'top');
+      this.appManager.showFailure(ErrorMessage.SYNC_FAIL);
     }
   }
 

@@ -1,12 +1,6 @@
 import { channel_type } from '../../models/app-constants/document-types';
-import { UserRole } from '../../models/app-constants/users';
 import type { ShipCreationModel } from '../../models/ships/ship-creation-model';
 import type { UserProfileModel } from '../../models/session/user-profile-model';
-
-/** Ship owners hold no other role. */
-export function isShipOwner(roles: readonly (UserRole | undefined)[]): boolean {
-  return roles.length === 1 && roles[0] === UserRole.CLIENT;
-}
 
 /** The ships on which a user works. The server may have written them as one text. */
 export function channelsOfProfile({ user_channels: channels }: UserProfileModel): readonly string[] {

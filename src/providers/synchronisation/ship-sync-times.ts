@@ -6,7 +6,7 @@ import type { ShipCreationModel } from '../../models/ships/ship-creation-model';
 import type { ShipGeneralDetailsModel } from '../../models/ships/ship-general-details-model';
 import { DbHelperProvider } from '../documents/db-helper';
 import { StorageProvider } from '../device/storage';
-import { isShipOwner } from './run-channels';
+import { isShipOwner } from '../session/rights';
 import { ShipSyncTime, shipKey, withSyncedShips } from './sync-times';
 
 const { DocumentType, Status } = AppConstants;

@@ -22,7 +22,8 @@ import { isPhoto } from './file-rules';
 import { FileSyncProvider, FileToUpload, OnFile } from './file-sync';
 import { DESKTOP, DEVICE, downloaded, uploaded } from './percentages';
 import { Progress } from './progress';
-import { channelsOfProfile, inspectionChannels, isShipOwner } from './run-channels';
+import { isShipOwner } from '../session/rights';
+import { channelsOfProfile, inspectionChannels } from './run-channels';
 import { ShipSyncTimesProvider, syncTime } from './ship-sync-times';
 import { SyncKind, SyncState } from './sync-state';
 

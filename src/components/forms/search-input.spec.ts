@@ -13,7 +13,7 @@ async function show(inputs: { searchKey?: string; data?: string[]; isdisable?: b
   await set({ data: ['Deck 1', 'Deck 2', 'Main Deck'], isdisable: true, ...inputs });
 
   const host: HTMLElement = fixture.nativeElement;
-  const field = host.querySelector('ion-input') as HTMLIonInputElement;
+  const field = host.querySelector('input') as HTMLInputElement;
   const sent: string[] = [];
   fixture.componentInstance.onBlurEvent.subscribe(({ value }) => sent.push(value));
   const send = async (event: Event, target: Element = field) => {
@@ -24,9 +24,9 @@ async function show(inputs: { searchKey?: string; data?: string[]; isdisable?: b
     set,
     field,
     sent,
-    focus: () => send(new Event('ionFocus')),
-    blur: () => send(new Event('ionBlur')),
-    type: (value: string) => send(new CustomEvent('ionInput', { detail: { value } })),
+    focus: () => send(new Event('focus')),
+    blur: () => send(new Event('blur')),
+    type: (value: string) => send(Object.assign(new Event('input'), {}), Object.assign(field, { value })),
     press: (key: string) => send(new KeyboardEvent('keydown', { key })),
     choices: () => [...host.querySelectorAll('[role=option]')].map((option) => option.textContent.trim()),
     pick: (index: number) => send(new MouseEvent('mousedown'), host.querySelectorAll('[role=option]')[index]),
@@ -63,17 +63,15 @@ describe('SearchInputComponent', () => {
     expect(input.sent).toEqual(['Deck 2']);
   });
 
-  it('sends any other text, and marks an empty field until it is entered again', async () => {
+  it('sends any other text, and marks a field that is left empty', async () => {
     const input = await show({});
     await input.focus();
     await input.type('Poop');
     await input.blur();
-    expect(input.field.classList).not.toContain('error');
+    expect(input.field.ariaInvalid).toBe('false');
     await input.type('');
     await input.blur();
-    expect(input.field.classList).toContain('error');
-    await input.focus();
-    expect(input.field.classList).not.toContain('error');
+    expect(input.field.ariaInvalid).toBe('true');
     expect(input.sent).toEqual(['Poop', '']);
   });
 

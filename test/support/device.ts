@@ -3,9 +3,9 @@ import http from 'pouchdb-adapter-http';
 import memory from 'pouchdb-adapter-memory';
 import PouchDB from 'pouchdb-core';
 import replication from 'pouchdb-replication';
-import { SAMPLE_PASSWORD } from '../server/sample-data/users.ts';
-import { readSharedSettings } from '../server/settings.ts';
-import type { RemoteDatabase } from '../src/providers/synchronisation/gateway.ts';
+import { SAMPLE_PASSWORD } from '../../server/sample-data/users.ts';
+import { readSharedSettings } from '../../server/settings.ts';
+import type { RemoteDatabase } from '../../src/providers/synchronisation/gateway.ts';
 
 PouchDB.plugin(http).plugin(memory).plugin(replication);
 

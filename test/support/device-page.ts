@@ -2,10 +2,10 @@ import '@angular/compiler';
 import { provideZonelessChangeDetection } from '@angular/core';
 import { createApplication } from '@angular/platform-browser';
 import { provideIonicAngular } from '@ionic/angular';
-import { AppConstants } from '../src/models/app-constants';
-import { NativeApiProvider } from '../src/providers/device/native-api';
-import { PAGE_LOADER } from '../src/providers/screen/navigation';
-import { StorageProvider } from '../src/providers/device/storage';
+import { AppConstants } from '../../src/models/app-constants';
+import { NativeApiProvider } from '../../src/providers/device/native-api';
+import { PAGE_LOADER } from '../../src/providers/screen/navigation';
+import { StorageProvider } from '../../src/providers/device/storage';
 
 // A page with the device layer and nothing else, bundled for its tests only.
 

@@ -1,0 +1,37 @@
+import { Component, computed, input } from '@angular/core';
+import { fromIsoDate, toIsoDate } from './date-text';
+import { FieldFrame, FormField } from './form-field';
+
+/** A day. The control holds it as documents do: "DD/MM/YYYY", or nothing. */
+@Component({
+  selector: 'date-field',
+  imports: [FieldFrame],
+  template: `
+    <field-frame [field]="this">
+      <input
+        type="date"
+        [id]="id"
+        [value]="iso()"
+        [min]="min()"
+        [max]="max()"
+        [disabled]="isDisabled()"
+        [attr.aria-required]="isRequired()"
+        [attr.aria-invalid]="isMistaken()"
+        [attr.aria-describedby]="id + '-message'"
+        (change)="choose($event)"
+        (blur)="control().markAsTouched()"
+      />
+    </field-frame>
+  `,
+})
+export class DateField extends FormField {
+  readonly min = input('1970-01-01');
+  readonly max = input('2100-12-31');
+  protected readonly iso = computed(() => toIsoDate(this.value()));
+
+  protected choose(event: Event): void {
+    const control = this.control();
+    control.setValue(fromIsoDate((event.target as HTMLInputElement).value));
+    control.markAsDirty();
+  }
+}

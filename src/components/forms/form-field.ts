@@ -1,0 +1,53 @@
+import { Component, Directive, Signal, computed, input } from '@angular/core';
+import { toObservable, toSignal } from '@angular/core/rxjs-interop';
+import { FormControl, Validators } from '@angular/forms';
+import { switchMap } from 'rxjs';
+
+let fields = 0;
+
+/** What every field of a form has: a control, a caption above it and a message below. */
+@Directive({ host: { class: 'field' } })
+export abstract class FormField<T = string> {
+  readonly control = input.required<FormControl<T>>();
+  readonly label = input.required<string>();
+  /** Shown while the entry isn't valid, from the first change or the first "Next" on. */
+  readonly message = input('');
+  readonly placeholder = input('');
+
+  readonly id = `field-${++fields}`;
+  /** Controls aren't signals: whatever a template reads of one depends on this. */
+  private readonly lastEvent = toSignal(toObservable(this.control).pipe(switchMap((control) => control.events)));
+  readonly isRequired = computed(() => this.control().hasValidator(Validators.required));
+  readonly isMistaken = this.follow(({ invalid, touched, dirty }) => invalid && (touched || dirty));
+  readonly isDisabled = this.follow(({ disabled }) => disabled);
+  protected readonly value = this.follow(({ value }) => value);
+
+  protected follow<V>(read: (control: FormControl<T>) => V): Signal<V> {
+    return computed(() => {
+      this.lastEvent();
+      return read(this.control());
+    });
+  }
+}
+
+/** Caption and message around a field's control. */
+@Component({
+  selector: 'field-frame',
+  template: `
+    @let field = this.field();
+    <label [attr.for]="field.id">
+      {{ field.label() }}
+      @if (field.isRequired()) {
+        <span class="star" aria-hidden="true">*</span>
+      }
+    </label>
+    <ng-content />
+    @if (field.isMistaken() && field.message()) {
+      <p class="message" [id]="field.id + '-message'">{{ field.message() }}</p>
+    }
+  `,
+  host: { style: 'display: contents' },
+})
+export class FieldFrame {
+  readonly field = input.required<Pick<FormField, 'id' | 'label' | 'message' | 'isRequired' | 'isMistaken'>>();
+}

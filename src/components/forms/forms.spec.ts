@@ -1,0 +1,77 @@
+import { Component, inject } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
+import { changedFields } from '../../providers/screen/changed-fields';
+import { ChoiceField } from './choice-field';
+import { DateField } from './date-field';
+import { TextField } from './text-field';
+import { ValidSubmit } from './valid-submit';
+
+@Component({
+  imports: [ChoiceField, DateField, ReactiveFormsModule, TextField, ValidSubmit],
+  template: `
+    <form [formGroup]="form" (validSubmit)="saved.push(changed())">
+      <text-field [control]="form.controls.name" label="Ship Name" message="Please enter a name" />
+      <choice-field [control]="form.controls.type" label="Ship type" [choices]="['Bulk carrier', 'Tanker']" />
+      <date-field [control]="form.controls.delivery" label="Date of delivery" />
+      <button type="submit">Update</button>
+    </form>
+  `,
+})
+class ShipForm {
+  readonly form = inject(NonNullableFormBuilder).group({
+    name: ['', Validators.required],
+    type: ['Reefer'],
+    delivery: ['31/01/2019'],
+    flag: ['FR'],
+  });
+  readonly saved: unknown[] = [];
+  readonly changed = () => changedFields(this.form);
+}
+
+describe('Forms', () => {
+  async function show() {
+    const fixture = TestBed.createComponent(ShipForm);
+    document.body.append(fixture.nativeElement);
+    await fixture.whenStable();
+    const host: HTMLElement = fixture.nativeElement;
+    const control = (caption: string) => {
+      const label = [...host.querySelectorAll('label')].find(({ textContent }) => textContent.includes(caption));
+      return document.getElementById(label?.htmlFor ?? '') as HTMLInputElement;
+    };
+    const enter = async (caption: string, value: string, event = 'input') => {
+      control(caption).value = value;
+      control(caption).dispatchEvent(new Event(event));
+      await fixture.whenStable();
+    };
+    const submit = async () => {
+      host.querySelector('button')?.click();
+      await fixture.whenStable();
+    };
+    return { form: fixture.componentInstance, host, control, enter, submit, fixture };
+  }
+
+  it('say what is missing only when it is time, and put the cursor there', async () => {
+    const { form, host, control, enter, submit } = await show();
+    expect(host.textContent).not.toContain('Please enter a name');
+    await submit();
+    expect(host.textContent).toContain('Please enter a name');
+    await vi.waitFor(() => expect(document.activeElement).toBe(control('Ship Name')));
+    expect(form.saved).toEqual([]);
+    await enter('Ship Name', 'NORDIC HERON');
+    expect(host.textContent).not.toContain('Please enter a name');
+    await submit();
+    expect(form.saved).toEqual([{ name: 'NORDIC HERON' }]);
+  });
+
+  it('offer a stored text that the list lacks, and keep days as documents have them', async () => {
+    const { form, control, enter, fixture } = await show();
+    expect(control('Ship type').value).toBe('Reefer');
+    expect(control('Date of delivery').value).toBe('2019-01-31');
+    await enter('Date of delivery', '2020-02-29', 'change');
+    expect(form.changed()).toEqual({ delivery: '29/02/2020' });
+    form.form.disable();
+    await fixture.whenStable();
+    expect(control('Date of delivery').disabled).toBe(true);
+  });
+});

@@ -1,0 +1,56 @@
+import { Directive, computed, inject, input } from '@angular/core';
+import type { FormControl } from '@angular/forms';
+import type { ImageModel } from '../../models/pictures/image-model';
+import type { PdfModel } from '../../models/pictures/pdf-model';
+import { NativeApiProvider } from '../../providers/device/native-api';
+import { ChosenFile, ChosenFiles, FileEntry } from '../../providers/pictures/chosen-files';
+import { StoredFiles } from '../../providers/pictures/stored-files';
+import { FormField } from '../forms/form-field';
+
+/**
+ * A field that holds one file. While a chosen file is being prepared the control is pending: a form waits for it. What
+ * was there before stays until the new file is ready.
+ */
+@Directive()
+export abstract class FileSlot<Model extends ImageModel | PdfModel> extends FormField<FileEntry> {
+  /** On the button that chooses a file. */
+  readonly chooseText = input.required<string>();
+
+  protected readonly files = inject(ChosenFiles);
+  protected readonly stored = inject(StoredFiles);
+  protected readonly isPhone = !inject(NativeApiProvider).isPlatformBrowser();
+
+  protected readonly isPreparing = this.follow(({ pending }) => pending);
+  protected readonly document = computed(() => {
+    const entry = this.value();
+    return typeof entry === 'string' ? this.stored.document<Model>(entry) : undefined;
+  });
+  /** Empty without a file. A file whose document isn't on this device is kept all the same. */
+  protected readonly name = computed(() => {
+    const entry = this.value();
+    if (typeof entry !== 'string') return entry.name;
+    return entry && (this.document()?.filename || 'Not on this device yet');
+  });
+
+  protected remove(): void {
+    this.control().setValue('');
+    this.control().markAsDirty();
+  }
+
+  protected async take(choosing: Promise<ChosenFile | undefined>): Promise<void> {
+    const control: FormControl<FileEntry> = this.control();
+    control.markAsPending();
+    const file = await choosing;
+    if (!file) return control.updateValueAndValidity();
+    control.setValue(file);
+    control.markAsDirty();
+  }
+
+  /** The file that a browser's own chooser has delivered; the same one may be chosen again. */
+  protected fileOf(event: Event): File | undefined {
+    const chooser = event.target as HTMLInputElement;
+    const file = chooser.files?.[0];
+    chooser.value = '';
+    return file;
+  }
+}

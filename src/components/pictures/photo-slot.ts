@@ -1,0 +1,73 @@
+import { Component, computed, effect, inject, input, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { addIcons } from 'ionicons';
+import { cameraOutline, imageOutline, trashOutline } from 'ionicons/icons';
+import type { ImageModel } from '../../models/pictures/image-model';
+import { PictureSource } from '../../providers/device/pickers';
+import { NavigationProvider } from '../../providers/screen/navigation';
+import { FieldFrame } from '../forms/form-field';
+import { FileSlot } from './file-slot';
+
+addIcons({ cameraOutline, imageOutline, trashOutline });
+
+/** A photo or plan: taken on a phone, chosen anywhere, shown in full by a tap. */
+@Component({
+  selector: 'photo-slot',
+  imports: [FieldFrame, IonButton, IonIcon, IonSpinner],
+  templateUrl: './photo-slot.html',
+  styleUrl: './file-slot.scss',
+})
+export class PhotoSlot extends FileSlot<ImageModel> {
+  /** A plan is brought down to a size that travels. */
+  readonly isArrangement = input(false);
+
+  private readonly navigation = inject(NavigationProvider);
+  protected readonly PictureSource = PictureSource;
+  protected readonly thumbnail = signal('');
+  private readonly chosen = computed(() => {
+    const entry = this.value();
+    return typeof entry === 'string' ? undefined : entry;
+  });
+
+  constructor() {
+    super();
+    effect((onCleanup) => {
+      const address = new AbortController();
+      onCleanup(() => address.abort());
+      void this.showThumbnail(address.signal);
+    });
+  }
+
+  protected takePhoto(source: PictureSource): void {
+    void this.take(this.files.takePicture(source, this.isArrangement()));
+  }
+
+  protected choosePhoto(event: Event): void {
+    const file = this.fileOf(event);
+    if (file) void this.take(this.files.readPicture(file, this.isArrangement()));
+  }
+
+  protected async show(): Promise<void> {
+    const image = this.chosen()?.content ? this.thumbnail() : await this.stored.pictureOf(this.document());
+    if (image || this.thumbnail()) {
+      await this.navigation.push('ZoomimagePage', {
+        image: image || this.thumbnail(),
+        title: this.label(),
+        subtitle: '',
+      });
+    }
+  }
+
+  private async showThumbnail(replaced: AbortSignal): Promise<void> {
+    const [chosen, document] = [this.chosen(), this.document()];
+    if (chosen?.content) {
+      const address = URL.createObjectURL(chosen.content);
+      replaced.addEventListener('abort', () => URL.revokeObjectURL(address));
+      return this.thumbnail.set(address);
+    }
+    const address = await this.stored.thumbnailOf(chosen ? { thumb_localpath: `thumb_${chosen.name}` } : document);
+    if (!replaced.aborted) this.thumbnail.set(address);
+  }
+}

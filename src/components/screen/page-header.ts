@@ -1,0 +1,50 @@
+import { Component, booleanAttribute, inject, input } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonMenuButton } from '@ionic/angular/ion-menu-button';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { addIcons } from 'ionicons';
+import { arrowBack } from 'ionicons/icons';
+import { AppManagerProvider } from '../../providers/screen/app-manager';
+import { zlMenu } from '../../theme/icons';
+
+addIcons({ arrowBack, 'zl-menu': zlMenu });
+
+/**
+ * The top of a page: the way back, or with `hasMenu` the side menu; the title; the buttons that stand in it. What is marked
+ * with `below` stays under the title while the page scrolls.
+ */
+@Component({
+  selector: 'page-header',
+  imports: [IonButton, IonButtons, IonHeader, IonIcon, IonMenuButton, IonToolbar],
+  template: `
+    <ion-header>
+      <ion-toolbar>
+        <ion-buttons slot="start">
+          @if (hasMenu()) {
+            <ion-menu-button><ion-icon name="zl-menu" aria-hidden="true" /></ion-menu-button>
+          } @else {
+            <ion-button aria-label="Back" (click)="appManager.backClicked()">
+              <ion-icon slot="icon-only" name="arrow-back" aria-hidden="true" />
+            </ion-button>
+          }
+        </ion-buttons>
+        <h1 tabindex="-1">{{ heading() }}</h1>
+        <ion-buttons slot="end"><ng-content /></ion-buttons>
+      </ion-toolbar>
+      <ng-content select="[below]" />
+    </ion-header>
+  `,
+  styles: `
+    :host {
+      display: contents;
+    }
+  `,
+})
+export class PageHeader {
+  readonly heading = input.required<string>();
+  readonly hasMenu = input(false, { transform: booleanAttribute });
+  protected readonly appManager = inject(AppManagerProvider);
+}

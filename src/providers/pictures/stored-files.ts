@@ -1,0 +1,40 @@
+import { Injectable, inject } from '@angular/core';
+import { AppConstants } from '../../models/app-constants';
+import type { ImageModel } from '../../models/pictures/image-model';
+import type { PdfModel } from '../../models/pictures/pdf-model';
+import { NativeApiProvider } from '../device/native-api';
+import { DbHelperProvider } from '../documents/db-helper';
+import { fetchFileUrl } from '../screen/file-address';
+
+/** Where the pictures and PDF files that documents describe can be seen: on the phone, or on the server. */
+@Injectable({ providedIn: 'root' })
+export class StoredFiles {
+  private readonly database = inject(DbHelperProvider);
+  private readonly device = inject(NativeApiProvider);
+
+  /** Of a picture or PDF file; `undefined` when its document isn't on this device. */
+  document<F extends ImageModel | PdfModel>(id: string): F | undefined {
+    return this.database.documents.get<F>(id);
+  }
+
+  /** The address for an image element; that of the picture that stands for none when there is no thumbnail. */
+  async thumbnailOf(picture: Partial<ImageModel> | undefined): Promise<string> {
+    const address = this.device.isPlatformBrowser()
+      ? picture?.thumb_remote_url && picture.thumb_remote_file_key && fetchFileUrl(picture.thumb_remote_file_key)
+      : picture?.thumb_localpath && (await this.device.thumbnailAddress(picture.thumb_localpath));
+    return address || AppConstants.IMAGE_PATH.DEFAULT_IMG_PATH;
+  }
+
+  /** What the viewer shows: the picture as taken, on a phone its thumbnail. */
+  async pictureOf(picture: ImageModel | undefined): Promise<string> {
+    if (!this.device.isPlatformBrowser()) return this.thumbnailOf(picture);
+    return picture?.remote_url ? fetchFileUrl(picture.remote_file_key) : '';
+  }
+
+  /** Shows a PDF file in another application or browser tab. */
+  async openPdf({ filename, remote_file_key }: PdfModel): Promise<void> {
+    const { IMAGE_MAIN_DIRECTORY, PDF_DEFAULT_FOLDER } = AppConstants;
+    if (this.device.isPlatformBrowser()) await this.device.openURL(fetchFileUrl(remote_file_key));
+    else await this.device.openDocuments(`${IMAGE_MAIN_DIRECTORY}/${PDF_DEFAULT_FOLDER}/${filename}`);
+  }
+}

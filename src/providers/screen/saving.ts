@@ -1,0 +1,40 @@
+import { Injectable, inject, signal } from '@angular/core';
+import { AppConstants } from '../../models/app-constants';
+import { AppManagerProvider } from './app-manager';
+
+/** What the store answers instead of what it has written. */
+type Refused = 'fail' | 'deleted' | 'full';
+
+const REASONS: Readonly<Record<string, string>> = {
+  deleted: 'Somebody has deleted this record meanwhile. Nothing was saved.',
+  full: 'There is no space left on this device. Nothing was saved: free some space, then try again.',
+};
+
+/** Runs the saves of all screens: one at a time, under the loader, and never a refusal that goes unsaid. */
+@Injectable({ providedIn: 'root' })
+export class Saving {
+  private readonly appManager = inject(AppManagerProvider);
+  private readonly running = signal(false);
+  readonly isRunning = this.running.asReadonly();
+
+  /**
+   * True when everything was stored. Otherwise the user has been told why, by `failure` where the store gives no reason
+   * that a person can act on; a press during another save does nothing.
+   */
+  async run(
+    save: () => Promise<unknown>,
+    failure: string = AppConstants.ErrorMessage.SOME_THING_WRONG,
+  ): Promise<boolean> {
+    if (this.running()) return false;
+    this.running.set(true);
+    const result = await this.appManager.during(save).catch((): Refused => 'fail');
+    this.running.set(false);
+    if (!isRefusal(result)) return true;
+    this.appManager.showFailure(REASONS[result] ?? failure);
+    return false;
+  }
+}
+
+function isRefusal(result: unknown): result is Refused {
+  return result === 'fail' || result === 'deleted' || result === 'full';
+}

@@ -1,0 +1,34 @@
+import { DestroyRef, ElementRef, inject } from '@angular/core';
+import type { PageName, PageResults } from '../../models/page-parameters';
+import { LeavingProvider, type MayLeave } from './leaving';
+import { NavigationProvider } from './navigation';
+
+type ResultArguments<N extends PageName> = N extends keyof PageResults ? [result?: PageResults[N]] : [];
+
+/** What a page can do with itself, wherever it stands: on the stack, in a dialog or in a popover. */
+export interface ThisPage<N extends PageName> {
+  /** Closes exactly this page and hands the result to its opener. */
+  close(...result: ResultArguments<N>): Promise<void>;
+  /** Whether no other page of the stack lies over it. */
+  isTop(): Promise<boolean>;
+}
+
+/** For a field of a page's class: `private readonly page = thisPage<'PopoverPage'>()`. */
+export function thisPage<N extends PageName>(): ThisPage<N> {
+  const navigation = inject(NavigationProvider);
+  const { nativeElement } = inject<ElementRef<HTMLElement>>(ElementRef);
+  return {
+    close: (...[result]) => navigation.close(nativeElement, result),
+    isTop: () => navigation.isTop(nativeElement),
+  };
+}
+
+/**
+ * For the constructor of a page or of a part of it: while `isUnsaved` holds, the ways out of the page ask first. The
+ * question is a text with "Confirm" and "Cancel", or the page's own way of asking.
+ */
+export function askBeforeLeaving(isUnsaved: () => boolean, question: string | MayLeave): void {
+  const { nativeElement } = inject<ElementRef<HTMLElement>>(ElementRef);
+  const forget = inject(LeavingProvider).watch({ element: nativeElement, isUnsaved, question });
+  inject(DestroyRef).onDestroy(forget);
+}

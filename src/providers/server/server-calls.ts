@@ -1,0 +1,47 @@
+import { Injectable, inject } from '@angular/core';
+import { AppConstants } from '../../models/app-constants';
+import { StorageProvider } from '../device/storage';
+import { Refusal, refusalOf } from './refusal';
+import { WebServiceHelperProvider } from './web-service-helper';
+
+const { ApiSuccessMessage, ErrorMessage } = AppConstants;
+
+/** Asks the REST server something as the logged-in user. */
+@Injectable({ providedIn: 'root' })
+export class ServerCalls {
+  private readonly server = inject(WebServiceHelperProvider);
+  private readonly storage = inject(StorageProvider);
+
+  /**
+   * Completes with the data of the answer when `isExpected` accepts it, else with the refusal for the user to read. A
+   * request with a body is a POST.
+   */
+  async ask<Data>(path: string, isExpected: (data: unknown) => data is Data, body?: unknown): Promise<Data | Refusal> {
+    const token = await this.storage.get<string>('token');
+    const reply = await (body === undefined
+      ? this.server.CallRestWebServiceWithGet(path, token)
+      : this.server.CallRestWebService(path, body, token));
+    if (!reply.ok) return refusalOf(reply);
+    const { data, message } = reply.body.response ?? {};
+    return isExpected(data) ? data : new Refusal(message || ErrorMessage.SOME_THING_WRONG);
+  }
+
+  /** For requests that are answered by their success alone. Completes with the server's message. */
+  async tell(path: string, body: unknown): Promise<string | Refusal> {
+    const token = await this.storage.get<string>('token');
+    const reply = await this.server.CallRestWebService(path, body, token);
+    if (!reply.ok) return refusalOf(reply);
+    const { status, message } = reply.body.response ?? {};
+    return status === ApiSuccessMessage.SUCCESS
+      ? (message ?? '')
+      : new Refusal(message || ErrorMessage.SOME_THING_WRONG);
+  }
+}
+
+export function isList(data: unknown): data is readonly object[] {
+  return Array.isArray(data);
+}
+
+export function isRecord(data: unknown): data is Readonly<Record<string, unknown>> {
+  return typeof data === 'object' && data !== null && !Array.isArray(data);
+}

@@ -1,0 +1,24 @@
+import { UserRole } from '../../models/app-constants/users';
+import { isDigitalOffice, isShipOwner, mayEditShip, maySetUpShips, takesPhotos } from './rights';
+
+const { CLIENT, DO, EXPERT, MANAGER, SURVEYOR } = UserRole;
+const RIGHTS = { isShipOwner, isDigitalOffice, maySetUpShips, mayEditShip, takesPhotos };
+
+describe('rights', () => {
+  it.each([
+    [[CLIENT], ['isShipOwner', 'takesPhotos']],
+    [[DO], ['isDigitalOffice', 'maySetUpShips', 'mayEditShip']],
+    [[EXPERT], ['maySetUpShips', 'mayEditShip', 'takesPhotos']],
+    [[MANAGER], []],
+    [
+      [EXPERT, MANAGER],
+      ['maySetUpShips', 'mayEditShip', 'takesPhotos'],
+    ],
+    [[SURVEYOR], ['mayEditShip']],
+    [[undefined], ['mayEditShip']],
+    [[], ['mayEditShip']],
+  ])('of the roles %j are %j', (roles, rights) => {
+    const held = Object.entries(RIGHTS).filter(([, holds]) => holds(roles));
+    expect(held.map(([name]) => name)).toEqual(rights);
+  });
+});
