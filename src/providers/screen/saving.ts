@@ -1,11 +1,9 @@
 import { Injectable, inject, signal } from '@angular/core';
 import { AppConstants } from '../../models/app-constants';
+import { Refused, isRefused } from '../documents/refusals';
 import { AppManagerProvider } from './app-manager';
 
-/** What the store answers instead of what it has written. */
-type Refused = 'fail' | 'deleted' | 'full';
-
-const REASONS: Readonly<Record<string, string>> = {
+const REASONS: Partial<Record<Refused, string>> = {
   deleted: 'Somebody has deleted this record meanwhile. Nothing was saved.',
   full: 'There is no space left on this device. Nothing was saved: free some space, then try again.',
 };
@@ -29,12 +27,8 @@ export class Saving {
     this.running.set(true);
     const result = await this.appManager.during(save).catch((): Refused => 'fail');
     this.running.set(false);
-    if (!isRefusal(result)) return true;
+    if (!isRefused(result)) return true;
     this.appManager.showFailure(REASONS[result] ?? failure);
     return false;
   }
-}
-
-function isRefusal(result: unknown): result is Refused {
-  return result === 'fail' || result === 'deleted' || result === 'full';
 }
