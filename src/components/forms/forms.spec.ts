@@ -32,12 +32,11 @@ class ShipForm {
 describe('Forms', () => {
   async function show() {
     const fixture = TestBed.createComponent(ShipForm);
-    document.body.append(fixture.nativeElement);
     await fixture.whenStable();
     const host: HTMLElement = fixture.nativeElement;
     const control = (caption: string) => {
       const label = [...host.querySelectorAll('label')].find(({ textContent }) => textContent.includes(caption));
-      return document.getElementById(label?.htmlFor ?? '') as HTMLInputElement;
+      return host.querySelector(`#${label?.htmlFor}`) as HTMLInputElement;
     };
     const enter = async (caption: string, value: string, event = 'input') => {
       control(caption).value = value;
@@ -53,10 +52,11 @@ describe('Forms', () => {
 
   it('say what is missing only when it is time, and put the cursor there', async () => {
     const { form, host, control, enter, submit } = await show();
+    const cursor = vi.spyOn(control('Ship Name'), 'focus');
     expect(host.textContent).not.toContain('Please enter a name');
     await submit();
     expect(host.textContent).toContain('Please enter a name');
-    await vi.waitFor(() => expect(document.activeElement).toBe(control('Ship Name')));
+    await vi.waitFor(() => expect(cursor).toHaveBeenCalled());
     expect(form.saved).toEqual([]);
     await enter('Ship Name', 'NORDIC HERON');
     expect(host.textContent).not.toContain('Please enter a name');

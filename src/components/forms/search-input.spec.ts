@@ -1,9 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { SearchInputComponent } from './search-input';
 
-// The test's browser lays nothing out and so can't scroll.
-Element.prototype.scrollIntoView = () => undefined;
-
 async function show(inputs: { searchKey?: string; data?: string[]; isdisable?: boolean }) {
   const fixture = TestBed.createComponent(SearchInputComponent);
   const set = async (changed: typeof inputs) => {
