@@ -1,3 +1,4 @@
+import type { LabResultViewModel } from './checks/lab-result-view-model';
 import type { Stored } from './document';
 import type { InspectionMode } from './inspections/inspection-mode';
 import type { InspectionViewModel } from './inspections/inspection-view-model';
@@ -20,7 +21,7 @@ export interface PageParameters {
     /** The material whose entry opens expanded. */
     hazardID: string;
     isInspectionEditAllowed: boolean;
-    prevPage: 'Modificatn_Record';
+    prevPage: 'Modificatn_Record' | 'IHM_INVENTORY';
   };
   ModificationHistoryDetailPage: undefined;
   ModificationRecord: undefined;
@@ -61,8 +62,20 @@ export interface PageParameters {
     /** The materials for which the client has asked an expert. */
     maintainanceData?: readonly Stored<ExpectedHazardMaterialModel>[];
   };
-  LabResultsFillInPage: undefined;
-  OnboardCheckingPage: undefined;
+  LabResultsFillInPage: {
+    labresultfillindata: LabResultViewModel;
+    isInspectionEditAllowed: boolean;
+    prevpagename?: InspectionMode;
+    inspectionId: string;
+  };
+  OnboardCheckingPage: {
+    location: LocationViewModel;
+    inspectionId: string;
+    /** The material whose check opens expanded; empty for none. */
+    hazardID: string;
+    isInspectionEditAllowed: boolean;
+    prevPage?: InspectionMode;
+  };
   LocationCreationPage: {
     inspectionid: string;
     /** Empty for a new location. */
@@ -75,17 +88,38 @@ export interface PageParameters {
   EditInspectionPage: undefined;
   LoginPage: undefined;
   GenerateQrcodePage: undefined;
-  InspectionPage: undefined;
+  InspectionPage: {
+    inspectnData: InspectionViewModel | '';
+    isInspectionEditAllowed: boolean;
+    isClientUpdatingSupportDocs: boolean;
+    previouspage?: InspectionMode;
+  };
   InspectionHistoryPage: undefined;
   ScanQrcodePage: undefined;
-  ShowQrcodePage: undefined;
-  ReportDownloadPage: undefined;
+  ShowQrcodePage: { qrcode: string };
+  ReportDownloadPage: {
+    inspectionId: string;
+    title: string;
+    type: string;
+    isCreatedReport: boolean;
+    isExpertDoingMaintenance: boolean;
+  };
   ReportListMaintenancePage: undefined;
   ReportListViewPage: undefined;
   ReportModalPage: undefined;
   AssignShipsPage: undefined;
   CopyVscpPage: { inspectnData: InspectionViewModel };
-  ReportTabsPage: undefined;
+  ReportTabsPage: {
+    data: {
+      /** The inspection's id. */
+      id: string;
+      shipData: InspectionViewModel | ShipViewModel;
+      isCreateReport: boolean;
+      isExpertDoingMaintenance: boolean;
+      maintainanceData: readonly Stored<ExpectedHazardMaterialModel>[];
+      selectedTab: 'Initial' | 'Maintenance';
+    };
+  };
   ShipAsssignPage: undefined;
   ImageSyncStatusPage: {
     data: { page: 'dashboard' } | { page: 'ReportDownloadPage'; shipId: string; ship_name: string; ship_regno: string };
@@ -113,8 +147,17 @@ export interface PageParameters {
     selectedDocs?: string;
   };
   ShadelocationPage: undefined;
-  /** `image` is an address. */
-  ZoomimagePage: { image: string; title: string; subtitle: string };
+  ZoomimagePage: {
+    /** Its address. */
+    image: string;
+    title: string;
+    subtitle: string;
+    /** These go with a location's picture: a ship owner may mark the location anew. */
+    whichpage?: InspectionMode;
+    locationId?: string;
+    inspection_id?: string;
+    isOngoingInspection?: boolean;
+  };
 }
 
 export type PageName = keyof PageParameters;

@@ -14,6 +14,7 @@ import type { Refused } from '../documents/refusals';
 import { byCreation } from '../documents/selector';
 import { Events } from '../screen/events';
 import { StorageProvider } from '../device/storage';
+import { highestNumber } from '../checks/sample-number';
 import { ShipNumbers, shipKey } from '../synchronisation/sync-times';
 import { isAssigned, mayInspect, mayMaintain } from './client-access';
 import { Modifications } from './modifications';
@@ -160,10 +161,4 @@ export class InspectionContentProvider extends Modifications {
 /** Those without a readable time keep their places. */
 function newestFirst(a: FoundInspection, b: FoundInspection): number {
   return Date.parse(b.timestamp ?? '') - Date.parse(a.timestamp ?? '') || 0;
-}
-
-/** Of the running numbers with which sample numbers end; those that aren't numbers don't count. */
-export function highestNumber(sampleNumbers: readonly string[]): number {
-  const numbers = sampleNumbers.flatMap((sampleNumber) => /\/(\d+)$/.exec(sampleNumber)?.slice(1).map(Number) ?? []);
-  return Math.max(0, ...numbers);
 }
