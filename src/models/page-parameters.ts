@@ -6,13 +6,20 @@ import type { ExpectedHazardMaterialModel } from './locations/expected-hazard-ma
 import type { LocationViewModel } from './locations/location-view-model';
 import type { ShipViewModel } from './ships/ship-view-model';
 
+/** A picture on which a place is to be marked. */
+interface PictureToMark {
+  /** Its address, or its content as a data address. */
+  cropped_image: string;
+  inspection_id: string;
+}
+
 /**
  * What each page takes when it is opened, by registry name. `undefined` stands for a page that takes nothing.
  * Pages receive the values as inputs of the same names.
  */
 export interface PageParameters {
   AddNonQualifUserPage: undefined;
-  AddNewHazardPage: undefined;
+  AddNewHazardPage: { inspectionid: string; locationid: string };
   IhmInvenotyClientPage: undefined;
   IhmLibraryPage: undefined;
   ModificationHistoryClientPage: {
@@ -34,7 +41,12 @@ export interface PageParameters {
   AppUpdatePopupPage: { isForceUpdate?: number; releaseNotes: string };
   AddCommentPopupPage: undefined;
   EditSampleNoPopupPage: undefined;
-  DocReferencePage: undefined;
+  DocReferencePage: {
+    /** The names chosen so far, with "," between. */
+    selectdData: string;
+    inspection_id: string;
+    isfibretype: boolean;
+  };
   EditSupportingDocs: undefined;
   EmailToManagerPopupPage: undefined;
   ExternalInspectionInfoPopupPage: undefined;
@@ -47,7 +59,7 @@ export interface PageParameters {
   RiskAssessmentModalPage: undefined;
   ShadeTagInfoPopupPage: undefined;
   ShipAssignPopupPage: undefined;
-  VSCPMissingDeckPopupPage: undefined;
+  VSCPMissingDeckPopupPage: { missingDecks: readonly string[]; isSisterShip: boolean };
   VSCPTemplatePopupPage: {
     inspectnData: InspectionViewModel;
     /** The number of zones that the inspection has already. */
@@ -132,10 +144,10 @@ export interface PageParameters {
   SyncStatePage: undefined;
   TermsNConditnPage: { name: 'info' | 'terms' | 'legal' | 'cookie'; frompage?: 'login' };
   SyncStatusPage: undefined;
-  CropimagePage: undefined;
+  CropimagePage: PictureToMark;
   CommonListPage: undefined;
   ShadeimagePage: undefined;
-  MarklocationPage: undefined;
+  MarklocationPage: PictureToMark;
   PopoverPage: {
     dataArr?: readonly (string | { name: string })[];
     recordType?: readonly string[];
@@ -165,11 +177,20 @@ export type PageName = keyof PageParameters;
 /** What a page hands back when it closes, by registry name. A page that isn't named hands back nothing. */
 export interface PageResults {
   AppUpdatePopupPage: 'update';
+  /** The id of the document that was made of the marked picture. */
+  CropimagePage: string;
+  /** The names chosen now, with ", " between. */
+  DocReferencePage: string;
   /** Whether the server has given the user a session. */
   LoginPopupPage: boolean;
+  /** The id of the document that was made of the marked picture. */
+  MarklocationPage: string;
   MissingImagesInfoPopupPage: { status: 'SYNC' | 'OK' };
   /** The text that was tapped, or the list of those that were ticked. */
   PopoverPage: string | string[];
+  /** The decks to add to the ship. */
+  VSCPMissingDeckPopupPage: readonly string[];
+  VSCPTemplatePopupPage: 'SAVE';
 }
 
 /** Absent when the page is left without an answer. */
