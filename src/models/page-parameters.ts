@@ -4,6 +4,7 @@ import type { InspectionMode } from './inspections/inspection-mode';
 import type { InspectionViewModel } from './inspections/inspection-view-model';
 import type { ExpectedHazardMaterialModel } from './locations/expected-hazard-material-model';
 import type { LocationViewModel } from './locations/location-view-model';
+import type { ShipOrigin } from './ships/ship-origin';
 import type { ShipViewModel } from './ships/ship-view-model';
 
 /** A picture on which a place is to be marked. */
@@ -35,19 +36,15 @@ export interface PageParameters {
   PendingExpertPage: undefined;
   ReponsiblePersonPage: undefined;
   AddDocumentPopupPage: undefined;
-  AddNewReferencePage: undefined;
+  AddNewReferencePage: { inspection_id: string };
   AddNonQualifUserPopupPage: undefined;
   ColorCodePopupPage: undefined;
   AppUpdatePopupPage: { isForceUpdate?: number; releaseNotes: string };
   AddCommentPopupPage: undefined;
   EditSampleNoPopupPage: undefined;
-  DocReferencePage: {
-    /** The names chosen so far, with "," between. */
-    selectdData: string;
-    inspection_id: string;
-    isfibretype: boolean;
-  };
-  EditSupportingDocs: undefined;
+  /** `selectdData` holds the chosen texts, with commas between. */
+  DocReferencePage: { selectdData: string; inspection_id: string };
+  EditSupportingDocs: { inspectnData: Pick<InspectionViewModel, 'id'> };
   EmailToManagerPopupPage: undefined;
   ExternalInspectionInfoPopupPage: undefined;
   IhmModalPage: undefined;
@@ -66,7 +63,7 @@ export interface PageParameters {
     vsccreatedlength: number;
   };
   DashboardPage: undefined;
-  InspectionDashboardPage: undefined;
+  InspectionDashboardPage: { shipData: ShipViewModel; prevPage: ShipOrigin };
   InspectionContentPage: {
     inspectionData: InspectionViewModel;
     isInspectionEditAllowed: boolean;
@@ -97,16 +94,14 @@ export interface PageParameters {
   };
   /** Shows the locations of a ship's newest inspection, or offers those of an inspection for deletion. */
   VSCPListPage: { shipid: string; shipname: string } | { isToDeleteLocs: true; inspectionId: string; shipName: string };
-  EditInspectionPage: undefined;
+  EditInspectionPage: { inspectnData: InspectionViewModel };
   LoginPage: undefined;
   GenerateQrcodePage: undefined;
-  InspectionPage: {
-    inspectnData: InspectionViewModel | '';
-    isInspectionEditAllowed: boolean;
-    isClientUpdatingSupportDocs: boolean;
-    previouspage?: InspectionMode;
-  };
-  InspectionHistoryPage: undefined;
+  /** Sets up a new inspection of the ship, or shows how one was set up. */
+  InspectionPage:
+    | { inspectnData: ''; isInspectionEditAllowed: true; shipSearchData: ShipViewModel; prevPage: ShipOrigin }
+    | { inspectnData: InspectionViewModel; isInspectionEditAllowed: boolean; previouspage?: InspectionMode };
+  InspectionHistoryPage: { shipData: ShipViewModel; prevPage: ShipOrigin };
   ScanQrcodePage: undefined;
   ShowQrcodePage: { qrcode: string };
   ReportDownloadPage: {
@@ -137,7 +132,7 @@ export interface PageParameters {
     data: { page: 'dashboard' } | { page: 'ReportDownloadPage'; shipId: string; ship_name: string; ship_regno: string };
   };
   ShipSearchPage: undefined;
-  ShipContentPage: { shipData: ShipViewModel; prevPage: string };
+  ShipContentPage: { shipData: ShipViewModel; prevPage: ShipOrigin };
   ShipCreationPage: { shipData: ShipViewModel | '' };
   ContactUsPage: undefined;
   LegalsPage: undefined;
@@ -179,7 +174,7 @@ export interface PageResults {
   AppUpdatePopupPage: 'update';
   /** The id of the document that was made of the marked picture. */
   CropimagePage: string;
-  /** The names chosen now, with ", " between. */
+  /** The ticked texts, with ", " between. */
   DocReferencePage: string;
   /** Whether the server has given the user a session. */
   LoginPopupPage: boolean;
