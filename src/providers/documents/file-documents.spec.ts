@@ -87,14 +87,14 @@ describe('FileDocuments', () => {
   });
 
   it.each([
-    ['photo', 'a.jpg', 1],
-    ['thumbnail', 'thumb_a.jpg', 0],
-  ])('writes no document when the upload of the %s fails', async (_, name, alerts) => {
+    ['photo', 'a.jpg'],
+    ['thumbnail', 'thumb_a.jpg'],
+  ])('writes no document when the upload of the %s fails, and says so', async (_, name) => {
     refused = name;
     const database = TestBed.inject(DbHelperProvider);
     const before = await database.getDataFromLocalDb({});
     expect(await database.createImageDocForDesktop('a.jpg', PHOTO, 'thumb_a.jpg', THUMBNAIL, '7', 'ship')).toBe('fail');
-    expect(showAlert).toHaveBeenCalledTimes(alerts);
+    expect(showAlert).toHaveBeenCalledOnce();
     expect(await database.getDataFromLocalDb({})).toEqual(before);
   });
 

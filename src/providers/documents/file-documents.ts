@@ -3,7 +3,7 @@ import type { ImageModel } from '../../models/pictures/image-model';
 import type { PdfModel } from '../../models/pictures/pdf-model';
 import { AppManagerProvider } from '../screen/app-manager';
 import { NativeApiProvider } from '../device/native-api';
-import { imageRecord, pdfRecord, storedName } from './file-records';
+import { imageRecord, pdfRecord } from './file-records';
 import type { Refused } from './refusals';
 import { SingleDocuments } from './single-documents';
 import type { Written } from './writes';
@@ -21,8 +21,8 @@ export abstract class FileDocuments extends SingleDocuments {
 
   /** `localPath` is the photo's path or name; its thumbnail is named after it. */
   createImageDocForMobile(localPath: string, parentDocId: string, imageType: string): Promise<Written | Refused> {
-    const name = storedName(localPath.slice(localPath.lastIndexOf('/') + 1));
-    return this.createFileDocument(imageRecord(name, `thumb_${name}`, parentDocId), imageType);
+    const record = imageRecord(localPath.slice(localPath.lastIndexOf('/') + 1));
+    return this.createFileDocument(record, parentDocId, imageType);
   }
 
   async createImageDocForDesktop(
@@ -33,16 +33,10 @@ export abstract class FileDocuments extends SingleDocuments {
     parentDocId: string,
     imageType: string,
   ): Promise<Written | Refused> {
-    const [name, thumbnail] = [storedName(imgName), storedName(thumbImgName)];
-    if (!(await this.device.uploadfile(name, imageObj)).status) {
-      await this.appManager.showAlert('', UPLOAD_FAILED);
-      return 'fail';
-    }
-    if (!(await this.device.uploadfile(thumbnail, thumbImageObj)).status) return 'fail';
-    const record = imageRecord(name, thumbnail, parentDocId);
-    record.remote_url = `${this.device.serverappImagesDirpath}/${name}`;
-    record.thumb_remote_url = `${this.device.serverappThumbimagesDirpath}/${thumbnail}`;
-    return this.createFileDocument(record, imageType);
+    const record = await this.uploadImage(imgName, imageObj, thumbImgName, thumbImageObj);
+    if (record) return this.createFileDocument(record, parentDocId, imageType);
+    await this.appManager.showAlert('', UPLOAD_FAILED);
+    return 'fail';
   }
 
   createPdfDocForMobile(
@@ -52,8 +46,8 @@ export abstract class FileDocuments extends SingleDocuments {
     display_name = '',
     is_from_initial = true,
   ): Promise<Written | Refused> {
-    const record = pdfRecord(storedName(pdfDocName), parentDocId, display_name, is_from_initial);
-    return this.createFileDocument(record, pdfType);
+    const record = Object.assign(pdfRecord(pdfDocName), { display_name, is_from_initial });
+    return this.createFileDocument(record, parentDocId, pdfType);
   }
 
   async createPdfDocForDesktop(
@@ -64,11 +58,32 @@ export abstract class FileDocuments extends SingleDocuments {
     display_name = '',
     is_from_initial = true,
   ): Promise<Written | Refused> {
-    const name = storedName(pdfName);
-    if (!(await this.device.uploadfile(name, pdfObj)).status) return 'fail';
-    const record = pdfRecord(name, parentDocId, display_name, is_from_initial);
-    record.remote_url = `${this.device.serverappPDFDirpath}/${name}`;
-    return this.createFileDocument(record, pdfType);
+    const record = await this.uploadPdf(pdfName, pdfObj);
+    if (!record) return 'fail';
+    return this.createFileDocument(Object.assign(record, { display_name, is_from_initial }), parentDocId, pdfType);
+  }
+
+  /** Completes with the picture's document, yet to be stored, or with nothing when an upload fails. */
+  async uploadImage(
+    name: string,
+    picture: Blob,
+    thumbnailName: string,
+    thumbnail: Blob,
+  ): Promise<ImageModel | undefined> {
+    const record = imageRecord(name, thumbnailName);
+    if (!(await this.device.uploadfile(record.localpath, picture)).status) return undefined;
+    if (!(await this.device.uploadfile(record.thumb_localpath, thumbnail)).status) return undefined;
+    record.remote_url = `${this.device.serverappImagesDirpath}/${record.localpath}`;
+    record.thumb_remote_url = `${this.device.serverappThumbimagesDirpath}/${record.thumb_localpath}`;
+    return record;
+  }
+
+  /** The same for a PDF file. */
+  async uploadPdf(name: string, file: Blob): Promise<PdfModel | undefined> {
+    const record = pdfRecord(name);
+    if (!(await this.device.uploadfile(record.localpath, file)).status) return undefined;
+    record.remote_url = `${this.device.serverappPDFDirpath}/${record.localpath}`;
+    return record;
   }
 
   /** Gives a copy of an image document, emptied of its ids, to another parent; both describe the same files. */
@@ -77,11 +92,11 @@ export abstract class FileDocuments extends SingleDocuments {
     parentDocId: string,
     imageType: string,
   ): Promise<Written | Refused> {
-    document.parent_doc_id = parentDocId;
-    return this.createFileDocument(document, imageType);
+    return this.createFileDocument(document, parentDocId, imageType);
   }
 
-  private createFileDocument(record: ImageModel | PdfModel, owner: string): Promise<Written | Refused> {
-    return this.writeOne({ create: record, parent: record.parent_doc_id, owner });
+  private createFileDocument(record: ImageModel | PdfModel, parent: string, owner: string): Promise<Written | Refused> {
+    record.parent_doc_id = parent;
+    return this.writeOne({ create: record, parent, owner });
   }
 }

@@ -5,30 +5,25 @@ import { PdfModel } from '../../models/pictures/pdf-model';
 const { IMAGE_DEFAULT_FOLDER, THUMBNAIL_DEFAULT_FOLDER, PDF_DEFAULT_FOLDER } = FOLDERS;
 
 /** A file's name as it is stored and uploaded. */
-export function storedName(name: string): string {
+function storedName(name: string): string {
   return name.replaceAll(' ', '_');
 }
 
 /** Describes a photo that has yet to be uploaded. */
-export function imageRecord(name: string, thumbnail: string, parent: string): ImageModel {
+export function imageRecord(photo: string, thumbnail = `thumb_${photo}`): ImageModel {
+  const [name, thumbnailName] = [storedName(photo), storedName(thumbnail)];
   return Object.assign(new ImageModel(), {
-    parent_doc_id: parent,
     localpath: name,
     filename: name,
-    thumb_localpath: thumbnail,
+    thumb_localpath: thumbnailName,
     remote_file_key: `${IMAGE_DEFAULT_FOLDER}/${name}`,
-    thumb_remote_file_key: `${IMAGE_DEFAULT_FOLDER}/${THUMBNAIL_DEFAULT_FOLDER}/${thumbnail}`,
+    thumb_remote_file_key: `${IMAGE_DEFAULT_FOLDER}/${THUMBNAIL_DEFAULT_FOLDER}/${thumbnailName}`,
   });
 }
 
 /** Describes a PDF file that has yet to be uploaded. */
-export function pdfRecord(name: string, parent: string, displayName: string, isFromInitial: boolean): PdfModel {
-  return Object.assign(new PdfModel(), {
-    parent_doc_id: parent,
-    localpath: name,
-    filename: name,
-    display_name: displayName,
-    remote_file_key: `${PDF_DEFAULT_FOLDER}/${name}`,
-    is_from_initial: isFromInitial,
-  });
+export function pdfRecord(file: string): PdfModel {
+  const name = storedName(file);
+  const remote_file_key = `${PDF_DEFAULT_FOLDER}/${name}`;
+  return Object.assign(new PdfModel(), { localpath: name, filename: name, remote_file_key });
 }

@@ -28,7 +28,7 @@ type ChangeByType = {
   };
 }[KnownType];
 
-interface Creation {
+export interface Creation {
   readonly create: NewDocument;
   /** The user name, the ship's key or the inspection's id that the record's type asks for. */
   readonly parent?: string;
@@ -43,6 +43,8 @@ export type Write =
   | ChangeByType
   /** A record as the user has left it, and as it was when the user began. */
   | { readonly opened: Revision; readonly edited: object }
+  /** Hands a document to whoever receives the channel. */
+  | { readonly move: string; readonly channel: string }
   | { readonly remove: string };
 
 /** What a document becomes; of a deleted one nothing else is left. */
@@ -58,6 +60,7 @@ export interface Step {
 export function stepOf(write: Write): Step {
   if ('create' in write) return creation(write);
   if ('change' in write) return change(write.change, write.fields as FieldChange<object>, write.type);
+  if ('move' in write) return move(write.move, write.channel);
   if ('remove' in write) return { id: write.remove, next: (current) => current && deleted(current) };
   return edit(write.opened, write.edited);
 }
@@ -99,6 +102,13 @@ function edit(opened: Revision, edited: object): Step {
   return {
     id: opened._id,
     next: (current) => (current ? changed(current, mergeFields(base, mine, current)) : 'deleted'),
+  };
+}
+
+function move(id: string, channels: string): Step {
+  return {
+    id,
+    next: (current) => (current && current.channels !== channels ? { ...changed(current, {}), channels } : undefined),
   };
 }
 

@@ -1,27 +1,50 @@
 import { Injectable, inject } from '@angular/core';
+import type { ImageModel } from '../../models/pictures/image-model';
+import type { PdfModel } from '../../models/pictures/pdf-model';
 import type { PictureSource } from '../device/pickers';
 import { NativeApiProvider } from '../device/native-api';
 import { arrangementOf, thumbnailOf } from '../device/pictures';
 import { isPdf } from '../device/file-kind';
 import { DbHelperProvider } from '../documents/db-helper';
+import { imageRecord, pdfRecord } from '../documents/file-records';
+import { newDocumentId } from '../documents/new-document';
+import { isRefused } from '../documents/refusals';
+import type { Creation, Write } from '../documents/writes';
 import { AppManagerProvider } from '../screen/app-manager';
 
 /** A picture or PDF file that the user has chosen and that no document describes yet. */
-export interface ChosenFile {
-  /** The name under which it is stored. */
-  readonly name: string;
-  /** In a browser, what is to be uploaded; on a phone the files lie in the device's folders already. */
-  readonly content?: Blob;
-  readonly thumbnail?: Blob;
+export class ChosenFile {
+  /**
+   * The file is stored under its name. In a browser `content` is what is to be uploaded; on a phone the files lie in the
+   * device's folders already.
+   */
+  constructor(
+    readonly name: string,
+    readonly content?: Blob,
+    readonly thumbnail?: Blob,
+  ) {}
 }
 
 /** What a picture or PDF field of a form holds: the id of a stored document, a chosen file, or "" for nothing. */
 export type FileEntry = string | ChosenFile;
 
-/** What the file belongs to: the ship's key, or the inspection's id. */
+/** What a file belongs to. */
 export interface FileOwner {
   readonly type: 'ship' | 'inspection';
+  /** The ship's key, or the inspection's id. */
   readonly parent: string;
+  /** Of the ship's document, for its own pictures and plans. */
+  readonly id?: string;
+}
+
+/** A form's fields, ready to be stored, and what belongs into the same write. */
+export interface FiledFields<Fields> {
+  /** Files are named by their documents' ids. */
+  readonly fields: { [Name in keyof Fields]: Exclude<Fields[Name], ChosenFile> };
+  /** The new files' documents: they come before the record that names them. */
+  readonly added: readonly Creation[];
+  /** The removal of those whose place they take: it comes after the record. */
+  readonly replaced: readonly Write[];
 }
 
 const PICTURE = /\.(png|jpg|jpeg|PNG|JPG|JPEG)/;
@@ -32,11 +55,13 @@ export class ChosenFiles {
   private readonly appManager = inject(AppManagerProvider);
   private readonly database = inject(DbHelperProvider);
   private readonly device = inject(NativeApiProvider);
+  /** Of files that have been uploaded: no file travels twice, however often the write of its document is refused. */
+  private readonly documents = new WeakMap<ChosenFile, ImageModel | PdfModel>();
 
   /** On a phone; nothing when the user takes none. */
   async takePicture(source: PictureSource, isArrangement: boolean): Promise<ChosenFile | undefined> {
     const name = await this.device.takePicture(source, isArrangement);
-    return name === 'fail' ? undefined : { name };
+    return name === 'fail' ? undefined : new ChosenFile(name);
   }
 
   /** In a browser; a file that is no picture is refused aloud. */
@@ -45,7 +70,7 @@ export class ChosenFiles {
     try {
       const thumbnail = await thumbnailOf(file);
       const content = isArrangement ? await arrangementOf(file) : file;
-      return { name: this.appManager.removeSpecialCharacters(file.name), content, thumbnail };
+      return new ChosenFile(this.appManager.removeSpecialCharacters(file.name), content, thumbnail);
     } catch {
       return this.refuse('Please select an image file.');
     }
@@ -54,42 +79,67 @@ export class ChosenFiles {
   /** On a phone. */
   async pickPdf(): Promise<ChosenFile | undefined> {
     const name = await this.device.selectPDFFileFromAndroid();
-    return name ? { name } : undefined;
+    return name ? new ChosenFile(name) : undefined;
   }
 
   /** In a browser. */
   async readPdf(file: File): Promise<ChosenFile | undefined> {
     if (!isPdf(file.name)) return this.refuse('Please select a valid PDF file.');
-    return { name: this.appManager.removeSpecialCharacters(file.name), content: file };
+    return new ChosenFile(this.appManager.removeSpecialCharacters(file.name), file);
   }
 
-  /** Completes with the id of the picture's document, which a stored one has already. */
-  async storePicture(entry: FileEntry, { type, parent }: FileOwner): Promise<string | 'fail'> {
-    if (typeof entry === 'string') return entry;
-    const { name, content, thumbnail = content } = entry;
-    const written =
-      content && thumbnail
-        ? await this.database.createImageDocForDesktop(name, content, `thumb_${name}`, thumbnail, parent, type)
-        : await this.database.createImageDocForMobile(name, parent, type);
-    return typeof written === 'object' ? written.id : 'fail';
+  /**
+   * Makes a form's fields ready for their record: uploads the chosen files in a browser, while on a phone the next
+   * synchronisation does. `former` are the fields as the record has them.
+   */
+  async file<Fields extends object>(
+    fields: Fields,
+    owner: FileOwner,
+    former: Partial<Record<keyof Fields, unknown>> = {},
+  ): Promise<FiledFields<Fields> | 'fail'> {
+    const named = { ...fields } as Record<string, unknown>;
+    const added: Creation[] = [];
+    const replaced: Write[] = [];
+    for (const [name, entry] of Object.entries(fields)) {
+      if (!(entry instanceof ChosenFile)) continue;
+      const creation = await this.upload(entry, owner);
+      if (isRefused(creation)) return creation;
+      added.push(creation);
+      named[name] = creation.create._id;
+      const remove = former[name as keyof Fields];
+      if (typeof remove === 'string' && remove) replaced.push({ remove });
+    }
+    return { fields: named as FiledFields<Fields>['fields'], added, replaced };
   }
 
-  /** The same for a PDF file. */
-  async storePdf(
-    entry: FileEntry,
-    { type, parent }: FileOwner,
-    title = '',
-    isInitial = true,
-  ): Promise<string | 'fail'> {
-    if (typeof entry === 'string') return entry;
-    const { name, content } = entry;
-    const written = content
-      ? await this.database.createPdfDocForDesktop(name, content, parent, type, title, isInitial)
-      : await this.database.createPdfDocForMobile(name, parent, type, title, isInitial);
-    return typeof written === 'object' ? written.id : 'fail';
+  /**
+   * The same for a single file: completes with the creation of its document, which belongs into the same write as the
+   * record that names it. A PDF file can have further fields.
+   */
+  async upload(file: ChosenFile, owner: FileOwner, further: Partial<PdfModel> = {}): Promise<Creation | 'fail'> {
+    const document = this.documents.get(file) ?? (await this.describe(file));
+    if (!document) return 'fail';
+    this.documents.set(file, document);
+    Object.assign(document, further, { parent_doc_id: owner.id ?? owner.parent });
+    return { create: document, parent: owner.parent, owner: owner.type };
+  }
+
+  /** On a phone, the file is uploaded by a synchronisation. */
+  private async describe(file: ChosenFile): Promise<ImageModel | PdfModel | undefined> {
+    const document = file.content ? await this.uploadContent(file, file.content) : recordOf(file);
+    return document && Object.assign(document, { _id: newDocumentId() });
+  }
+
+  private uploadContent({ name, thumbnail }: ChosenFile, content: Blob): Promise<ImageModel | PdfModel | undefined> {
+    if (isPdf(name)) return this.database.uploadPdf(name, content);
+    return this.database.uploadImage(name, content, `thumb_${name}`, thumbnail ?? content);
   }
 
   private async refuse(message: string): Promise<undefined> {
     await this.appManager.showAlert('Error', message);
   }
+}
+
+function recordOf({ name }: ChosenFile): ImageModel | PdfModel {
+  return isPdf(name) ? pdfRecord(name) : imageRecord(name);
 }

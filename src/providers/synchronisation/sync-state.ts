@@ -9,7 +9,6 @@ export abstract class SyncState {
   private readonly kind = signal<SyncKind>('dashboard');
   private readonly inProcess = signal(false);
   private readonly initialDone = signal(false);
-  private readonly profilePullStarted = signal(false);
 
   /** Progress of the current run: a whole number with "%", or the empty text. */
   get syncpercentage(): string {
@@ -48,14 +47,5 @@ export abstract class SyncState {
 
   set initialSyncDone(done: boolean) {
     this.initialDone.set(done);
-  }
-
-  /** A pull of the user's own profile is under way. */
-  get userProfileDocSynStarted(): boolean {
-    return this.profilePullStarted();
-  }
-
-  protected set userProfileDocSynStarted(started: boolean) {
-    this.profilePullStarted.set(started);
   }
 }

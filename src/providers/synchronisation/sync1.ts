@@ -51,6 +51,7 @@ export class Sync1Provider extends SyncState {
 
   private lastRun = Promise.resolve();
   private latestSearch?: object;
+  private profilePull?: Promise<SyncOutcome>;
   private latestListing?: object;
 
   private get percentages() {
@@ -119,12 +120,10 @@ export class Sync1Provider extends SyncState {
     this.events.publish('searchsynccallback', outcome);
   }
 
-  /** Brings the user's own profile as it now is, before a screen changes it. */
-  async replicateRemoteDbToLocalDbForUserProfileOnly(): Promise<void> {
-    if (this.userProfileDocSynStarted) return;
-    this.userProfileDocSynStarted = true;
-    await this.pullBeside([profileChannel()]);
-    this.userProfileDocSynStarted = false;
+  /** Brings the user's own profile as it now is, before a screen changes it. Whoever asks meanwhile shares the pull. */
+  replicateRemoteDbToLocalDbForUserProfileOnly(): Promise<SyncOutcome> {
+    this.profilePull ??= this.pullBeside([profileChannel()]).finally(() => (this.profilePull = undefined));
+    return this.profilePull;
   }
 
   /** Sends the changes of this device beside any run, and says how that went. */

@@ -1,0 +1,85 @@
+import { inject } from '@angular/core';
+import { AppConstants } from '../../models/app-constants';
+import type { Stored } from '../../models/document';
+import { UserProfileModel } from '../../models/session/user-profile-model';
+import { ShipAssignmentModel } from '../../models/ships/ship-assignment-model';
+import { StorageProvider } from '../device/storage';
+import { DbHelperProvider } from '../documents/db-helper';
+import { Refused, isRefused } from '../documents/refusals';
+import type { Write, Written } from '../documents/writes';
+import { channelsOfProfile } from '../synchronisation/run-channels';
+import { Sync1Provider } from '../synchronisation/sync1';
+import { ShipNumbers, shipKey } from '../synchronisation/sync-times';
+
+const { DocumentType, Status } = AppConstants;
+const { SHIP_CHANNEL } = AppConstants.channel_type;
+
+/** Gives the user a ship to work on: the profile has it sent to the user's devices, the assignment lists it there. */
+export abstract class ShipAccess {
+  protected readonly database = inject(DbHelperProvider);
+  private readonly storage = inject(StorageProvider);
+  private readonly sync = inject(Sync1Provider);
+
+  /** Adds the ship with this key to the user's profile. */
+  async createOrUpdateUserProfileDoc(key: string): Promise<readonly Written[] | Refused> {
+    const write = await this.profileWith(key);
+    return isRefused(write) ? write : this.database.writeTogether([write]);
+  }
+
+  /** Assigns the ship to the user; an assignment that has ended holds again. */
+  async createShipAssignmentDoc(numbers: ShipNumbers, shipId: string): Promise<readonly Written[] | Refused> {
+    return this.database.writeTogether([await this.assignment(shipKey(numbers), shipId)]);
+  }
+
+  /** Refused when nobody can tell whether the user has a profile already: there must never be two. */
+  protected async profileWith(key: string): Promise<Write | 'fail'> {
+    const { USERNAME: username } = AppConstants;
+    const channel = SHIP_CHANNEL + key;
+    if (!this.profile()) {
+      const outcome = await this.sync.replicateRemoteDbToLocalDbForUserProfileOnly();
+      if (outcome !== 'complete') return 'fail';
+    }
+    const profile = this.profile();
+    return profile
+      ? changeChannels(profile._id, (channels) => [...channels, channel])
+      : { create: Object.assign(new UserProfileModel(), { username, user_channels: [channel] }), parent: username };
+  }
+
+  /** Has the user's profile follow a ship into another channel. */
+  protected profileFollowing(from: string, to: string): Write[] {
+    const profile = this.profile();
+    if (!profile) return [];
+    const follow = (channels: readonly string[]) =>
+      channels.map((channel, place) => (place === channels.indexOf(from) ? to : channel));
+    return [changeChannels(profile._id, follow)];
+  }
+
+  protected async assignment(key: string, shipid: string): Promise<Write> {
+    const { USERNAME: user_id, LOGGED_IN_USER_ROLE } = AppConstants;
+    const [earlier] = this.database.documents.find({ type: DocumentType.SHIPASSIGNMENT, shipid, user_id });
+    if (earlier) {
+      return { change: earlier._id, type: DocumentType.SHIPASSIGNMENT, fields: { status: Status.ACTIVE } };
+    }
+    const create = Object.assign(new ShipAssignmentModel(), {
+      shipid,
+      usertype: [...LOGGED_IN_USER_ROLE],
+      emailid: (await this.storage.get<string>('email')) ?? '',
+      firstname: (await this.storage.get<string>('first_name')) ?? '',
+      lastname: (await this.storage.get<string>('last_name')) ?? '',
+    });
+    return { create, parent: key };
+  }
+
+  private profile(): Stored<UserProfileModel> | undefined {
+    const { USERNAME: username } = AppConstants;
+    return this.database.documents.find({ type: DocumentType.USER_PROFILE, username })[0];
+  }
+}
+
+function changeChannels(profile: string, change: (channels: readonly string[]) => string[]): Write {
+  return {
+    change: profile,
+    type: DocumentType.USER_PROFILE,
+    fields: (current) => ({ user_channels: change(channelsOfProfile(current)) }),
+  };
+}

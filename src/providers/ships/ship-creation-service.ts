@@ -1,0 +1,162 @@
+import { Injectable, inject } from '@angular/core';
+import { AppConstants } from '../../models/app-constants';
+import type { Stored } from '../../models/document';
+import type { IhmLibraryModel } from '../../models/ships/ihm-library-model';
+import { ShipClientModel } from '../../models/ships/ship-client-model';
+import { ShipCreationModel } from '../../models/ships/ship-creation-model';
+import { ShipGeneralDetailsModel } from '../../models/ships/ship-general-details-model';
+import type { StoreDocument } from '../documents/document-copy';
+import { newDocumentId } from '../documents/new-document';
+import { Refused, isRefused } from '../documents/refusals';
+import type { Write, Written } from '../documents/writes';
+import { ChosenFiles, type FileEntry } from '../pictures/chosen-files';
+import { ShipNumbers, shipKey } from '../synchronisation/sync-times';
+import { GeneralDetailsEntries, entriesOf, fieldsOf, tidied } from './general-details';
+import { ShipAccess } from './ship-access';
+import { withResponsiblePerson } from './ship-client';
+
+const { DocumentType } = AppConstants;
+const { SHIP_CHANNEL } = AppConstants.channel_type;
+
+type Ship = Stored<ShipCreationModel>;
+type Result = Promise<readonly Written[] | Refused>;
+
+/** A ship's client as a form has it. */
+export type ClientEntries = Omit<ShipClientModel, 'logo_photo'> & { readonly logo_photo: FileEntry };
+
+/**
+ * Sets ships up and changes them. The wizard has one ship in hand at a time, of which this always tells what is stored by
+ * now; its steps save what the user has entered, each in one write.
+ */
+@Injectable({ providedIn: 'root' })
+export class ShipCreationService extends ShipAccess {
+  private readonly files = inject(ChosenFiles);
+  /** Of the ship in hand; empty for a new one until it has been stored. */
+  private shipId = '';
+
+  readonly getRegistraionOrImoNo = shipKey;
+
+  /** Takes a ship in hand; with the empty text, a new one. */
+  setShipModelData(ship: Ship | ''): void {
+    this.shipId = ship && ship._id;
+  }
+
+  get shipModel(): Ship | undefined {
+    return this.database.documents.get(this.shipId);
+  }
+
+  get genralModel(): Stored<ShipGeneralDetailsModel> | undefined {
+    return this.database.documents.get(this.shipModel?.general_details ?? '');
+  }
+
+  get clientModel(): Stored<ShipClientModel> | undefined {
+    const linked = this.database.documents.get<ShipClientModel>(this.shipModel?.client ?? '');
+    return linked ?? this.database.documents.find({ type: DocumentType.I_CLIENT, ship_id: this.shipId })[0];
+  }
+
+  /** Stores what the first step's entries change; with a new ship in hand, this sets it up. */
+  async setGeneralDetails(entries: Partial<GeneralDetailsEntries>): Result {
+    return told(await (this.shipId ? this.changeShip(tidied(entries)) : this.createShip(tidied(entries))));
+  }
+
+  /** Stores what the second step's entries change. */
+  async setClientDetails(entries: Partial<ClientEntries>): Result {
+    const [ship, client] = [this.shipModel, this.clientModel];
+    if (!ship) return 'deleted';
+    const parent = keyOfChannel(ship);
+    const filed = await this.files.file(entries, { type: 'ship', parent, id: ship._id }, client);
+    if (isRefused(filed)) return filed;
+    const fields = (current: ShipClientModel) => withResponsiblePerson(current, filed.fields);
+    const create = Object.assign(new ShipClientModel(), { _id: newDocumentId(), ship_id: ship._id });
+    const { _id } = client ?? create;
+    const linking = { change: ship._id, type: DocumentType.SHIP, fields: { client: _id } };
+    return told(
+      await this.database.writeTogether([
+        ...filed.added,
+        ...(client ? [] : [{ create, parent }]),
+        { change: _id, type: DocumentType.I_CLIENT, fields },
+        ...(ship.client === _id ? [] : [linking]),
+        ...filed.replaced,
+      ]),
+    );
+  }
+
+  /** Adds an entry to the library of the ship with this key. */
+  SaveIhmLibraryDoc(entry: IhmLibraryModel, key: string): Promise<Written | Refused> {
+    return this.database.createDocument(entry, key);
+  }
+
+  /** The entries of a ship's library, deleted ones included. */
+  async gethmLibraryData(ship_id: string): Promise<{ docs: Stored<IhmLibraryModel>[] }> {
+    return { docs: this.database.documents.find({ type: DocumentType.IHM_LIBRARY, ship_id }) };
+  }
+
+  private async createShip(entries: Partial<GeneralDetailsEntries>): Result {
+    const { ship_reg_no = '', ship_imo_no = '' } = entries;
+    const parent = shipKey({ ship_reg_no, ship_imo_no });
+    const ship = Object.assign(new ShipCreationModel(), { _id: newDocumentId(), ship_reg_no, ship_imo_no });
+    const details = Object.assign(new ShipGeneralDetailsModel(), { _id: newDocumentId(), ship_id: ship._id });
+    ship.general_details = details._id;
+
+    const filed = await this.files.file(entries, { type: 'ship', parent, id: ship._id });
+    if (isRefused(filed)) return filed;
+    const profile = await this.profileWith(parent);
+    if (isRefused(profile)) return profile;
+    const result = await this.database.writeTogether([
+      ...filed.added,
+      { create: Object.assign(details, fieldsOf(filed.fields, details)), parent },
+      await this.assignment(parent, ship._id),
+      { create: ship, parent },
+      profile,
+    ]);
+    if (!isRefused(result)) this.shipId = ship._id;
+    return result;
+  }
+
+  private async changeShip(entries: Partial<GeneralDetailsEntries>): Result {
+    const [ship, details] = [this.shipModel, this.genralModel];
+    if (!ship || !details) return 'deleted';
+    const key = shipKey({ ...details, ...entries });
+    const parent = key === shipKey(details).trim() ? keyOfChannel(ship) : key;
+    const filed = await this.files.file(entries, { type: 'ship', parent, id: ship._id }, entriesOf(details));
+    if (isRefused(filed)) return filed;
+    return this.database.writeTogether([
+      ...filed.added,
+      {
+        change: details._id,
+        type: DocumentType.I_GENERAL_DETAILS,
+        fields: (current) => fieldsOf(filed.fields, current),
+      },
+      ...this.move(ship, SHIP_CHANNEL + parent, { ...details, ...entries }),
+      ...filed.replaced,
+    ]);
+  }
+
+  /** Takes along to the channel of the ship's new number whatever belongs to the ship and isn't there yet. */
+  private move(ship: Ship, channel: string, { ship_reg_no, ship_imo_no }: ShipNumbers): Write[] {
+    const moves = this.belongings(ship).map(({ _id: move }) => ({ move, channel }));
+    if (ship.channels === channel) return moves;
+    const fields = { ship_reg_no, ship_imo_no };
+    const renumbering = { change: ship._id, type: DocumentType.SHIP, fields };
+    return [...moves, renumbering, ...this.profileFollowing(ship.channels, channel)];
+  }
+
+  /** All that travels in ships' channels and names this one; pictures of its library name its key. */
+  private belongings(ship: Ship): StoreDocument[] {
+    const names: readonly unknown[] = [ship._id, keyOfChannel(ship)];
+    return this.database.allDbRecord.filter(
+      ({ _id, ship_id, shipid, parent_doc_id, channels }) =>
+        [_id, ship_id, shipid, parent_doc_id].some((name) => names.includes(name)) && channels.startsWith(SHIP_CHANNEL),
+    );
+  }
+}
+
+function keyOfChannel({ channels }: Ship): string {
+  return channels.slice(SHIP_CHANNEL.length);
+}
+
+/** The dashboard learns that its list is out of date. */
+function told<R>(result: R | Refused): R | Refused {
+  if (!isRefused(result)) AppConstants.ChangesHappendInData = true;
+  return result;
+}
