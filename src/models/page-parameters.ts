@@ -1,3 +1,4 @@
+import type { IMAGE_TEXTS } from './app-constants/image-texts';
 import type { LabResultViewModel } from './checks/lab-result-view-model';
 import type { Stored } from './document';
 import type { InspectionMode } from './inspections/inspection-mode';
@@ -7,11 +8,14 @@ import type { LocationViewModel } from './locations/location-view-model';
 import type { ShipOrigin } from './ships/ship-origin';
 import type { ShipViewModel } from './ships/ship-view-model';
 
-/** A picture on which a place is to be marked. */
+/** A picture on which a location is to be marked. */
 interface PictureToMark {
-  /** Its address, or its content as a data address. */
+  /** Its address: on the server, on the device, or a data address. */
   cropped_image: string;
   inspection_id: string;
+  /** The location whose tag is replaced at once, on the way from the client's inventory. */
+  locationId?: string;
+  previouspage?: InspectionMode;
 }
 
 /**
@@ -139,10 +143,14 @@ export interface PageParameters {
   SyncStatePage: undefined;
   TermsNConditnPage: { name: 'info' | 'terms' | 'legal' | 'cookie'; frompage?: 'login' };
   SyncStatusPage: undefined;
+  /** Cuts a part out of the picture, then has it marked. */
   CropimagePage: PictureToMark;
   CommonListPage: undefined;
-  ShadeimagePage: undefined;
-  MarklocationPage: PictureToMark;
+  ShadeimagePage: { image: string };
+  MarklocationPage: PictureToMark & {
+    /** How the client came here: by default one marks a spot, otherwise areas. */
+    button_clicked?: typeof IMAGE_TEXTS.ADD_IMAGE_TO_SHADE_TAG | typeof IMAGE_TEXTS.SHADE_EXISTING_IMAGE;
+  };
   PopoverPage: {
     dataArr?: readonly (string | { name: string })[];
     recordType?: readonly string[];
@@ -153,13 +161,12 @@ export interface PageParameters {
     inspection_id?: string;
     selectedDocs?: string;
   };
-  ShadelocationPage: undefined;
+  ShadelocationPage: { image: string };
+  /** `image` is an address. The client's inventory adds whose tag it is, and from there it can be replaced. */
   ZoomimagePage: {
-    /** Its address. */
     image: string;
     title: string;
-    subtitle: string;
-    /** These go with a location's picture: a ship owner may mark the location anew. */
+    subtitle?: string;
     whichpage?: InspectionMode;
     locationId?: string;
     inspection_id?: string;
