@@ -54,7 +54,7 @@ function toBlob(picture: string): Blob {
   return b64toBlob(contentOf(picture));
 }
 
-function toDataAddress(picture: Blob): Promise<DataAddress> {
+export function toDataAddress(picture: Blob): Promise<DataAddress> {
   return new Promise((resolve, reject) => {
     const reader = new FileReader();
     reader.onload = () => resolve(reader.result as DataAddress);

@@ -1,0 +1,55 @@
+import { Injectable, inject } from '@angular/core';
+import type { InspectionCreationModel } from '../../models/inspections/inspection-creation-model';
+import type { ImageModel } from '../../models/pictures/image-model';
+import type { PdfModel } from '../../models/pictures/pdf-model';
+import type { ShipGeneralDetailsModel } from '../../models/ships/ship-general-details-model';
+import { NativeApiProvider } from '../device/native-api';
+import { PictureSource, askForPicture } from '../device/pickers';
+import { toDataAddress } from '../device/pictures';
+import { DbHelperProvider } from '../documents/db-helper';
+import { fetchFileUrl } from '../screen/file-address';
+import { ChosenFiles } from './chosen-files';
+
+/** The general arrangement of a ship, as far as this device has its documents. */
+interface GeneralArrangement {
+  readonly pdf?: PdfModel;
+  readonly image?: ImageModel;
+}
+
+/** Where the pictures come from on which locations are marked: from the ship's plan, or from the user. */
+@Injectable({ providedIn: 'root' })
+export class PicturesToMark {
+  private readonly database = inject(DbHelperProvider);
+  private readonly device = inject(NativeApiProvider);
+  private readonly files = inject(ChosenFiles);
+
+  /** Of the ship that is inspected. */
+  generalArrangement(inspectionId: string): GeneralArrangement {
+    const { documents } = this.database;
+    const inspection = documents.get<InspectionCreationModel>(inspectionId);
+    const ship = documents.get<ShipGeneralDetailsModel>(inspection?.general_details ?? '');
+    const [plan = ''] = ship?.ship_general_arrangements ?? [];
+    return {
+      pdf: documents.get<PdfModel>(ship?.ship_general_arrangement_pdf ?? ''),
+      image: documents.get<ImageModel>(plan),
+    };
+  }
+
+  /** The plan's address: on the server, or without a connection that of the phone's thumbnail; "" when there is neither. */
+  async addressOfPlan({ remote_file_key, filename }: ImageModel): Promise<string> {
+    if (this.device.isInternetAvaliable()) return fetchFileUrl(remote_file_key);
+    return this.device.isPlatformBrowser() ? '' : this.device.thumbnailAddress(`thumb_${filename}`);
+  }
+
+  /** On a phone, as a data address; nothing when the user takes none. */
+  async takePicture(source: PictureSource): Promise<string | undefined> {
+    const content = await askForPicture(source).catch(() => undefined);
+    return content && `data:image/jpeg;base64,${content}`;
+  }
+
+  /** In a browser, as a data address; a file that is no picture is refused aloud. */
+  async readPicture(file: File): Promise<string | undefined> {
+    const chosen = await this.files.readPicture(file, false);
+    return chosen?.content && toDataAddress(chosen.content);
+  }
+}
