@@ -1,8 +1,7 @@
 import { Hono } from 'hono';
-import { bodyLimit } from 'hono/body-limit';
 import type { Bucket } from './buckets.ts';
 import type { Database } from './database.ts';
-import { errorReply, fail, signedIn, success } from './rest-frame.ts';
+import { errorReply, fail, limitBody, signedIn, success } from './rest-frame.ts';
 
 const LARGEST_FILE = 100 * 1024 * 1024;
 
@@ -11,19 +10,14 @@ export function fileHandler(database: Database, uploads: Bucket): Hono {
   const handler = new Hono();
   handler.onError(errorReply);
 
-  handler.post(
-    '/s3/upload',
-    signedIn(database),
-    bodyLimit({ maxSize: LARGEST_FILE, onError: () => fail(413, 'The file is too large.') }),
-    async (c) => {
-      const folder = c.req.header('filekey') ?? fail(400, 'The header "filekey" is missing.');
-      const { file } = await c.req.parseBody().catch(() => fail(400, 'The form can not be read.'));
-      if (!(file instanceof File) || !file.name) fail(400, 'The form holds no "file".');
-      const key = `${folder}/${file.name}`;
-      await uploads.write(key, await file.bytes());
-      return c.json(success(key));
-    },
-  );
+  handler.post('/s3/upload', signedIn(database), limitBody(LARGEST_FILE), async (c) => {
+    const folder = c.req.header('filekey') ?? fail(400, 'The header "filekey" is missing.');
+    const { file } = await c.req.parseBody().catch(() => fail(400, 'The form can not be read.'));
+    if (!(file instanceof File) || !file.name) fail(400, 'The form holds no "file".');
+    const key = `${folder}/${file.name}`;
+    await uploads.write(key, await file.bytes());
+    return c.json(success(key));
+  });
 
   // The address carries no credentials: pictures are shown, and files opened, by their address alone.
   handler.get('/s3/fetch', async (c) => {

@@ -1,11 +1,10 @@
 import { type Context, Hono } from 'hono';
-import { bodyLimit } from 'hono/body-limit';
 import { HTTPException } from 'hono/http-exception';
 import { type Account, Credentials, isStaff } from './accounts.ts';
 import type { Database } from './database.ts';
 import type { StoredDocument } from './document-store.ts';
 import { readingRights } from './reading-rights.ts';
-import { statusOf } from './rest-frame.ts';
+import { limitBody, statusOf } from './rest-frame.ts';
 import { descendsFrom, isRevision, type Leaf, type Revision } from './revisions.ts';
 import { ShipAssignments } from './ship-assignments.ts';
 
@@ -37,7 +36,7 @@ export function gateway({ accounts, checkpoints, documents, secret }: Database):
     return c.json({ error: status === 500 ? 'internal_server_error' : 'bad_request', reason: error.message }, status);
   });
 
-  routes.use(bodyLimit({ maxSize: LARGEST_BODY }), async (c, next) => {
+  routes.use(async (c, next) => {
     const [username, password] = readBasicCredentials(c.req.header('Authorization'));
     const account = await accounts.get(username);
     // Without a challenge in the reply: browsers would answer it with a password dialog of their own.
@@ -47,6 +46,9 @@ export function gateway({ accounts, checkpoints, documents, secret }: Database):
     c.set('account', account);
     return next();
   });
+
+  // Only now: nothing is read of what strangers send.
+  routes.use(limitBody(LARGEST_BODY));
 
   routes.get('/', (c) => c.json({ couchdb: 'Welcome', uuid: credentials.serverId }));
 

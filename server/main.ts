@@ -1,4 +1,5 @@
 import { createServer } from 'node:net';
+import { networkInterfaces } from 'node:os';
 import { NEW_SHIPS } from './sample-data/new-ships.ts';
 import { SAMPLE_PASSWORD, SAMPLE_USERS } from './sample-data/users.ts';
 import { startServer } from './server.ts';
@@ -37,6 +38,12 @@ const { url } = await startServer({
   host: HOST,
 }).catch(giveUp);
 
+/** Under which this machine's neighbours reach it, if they are let in. */
+const neighbourly = Object.values(networkInterfaces())
+  .flatMap((addresses) => addresses ?? [])
+  .filter(({ family, internal }) => HOST === '0.0.0.0' && family === 'IPv4' && !internal)
+  .map(({ address }) => `\n  and for other devices in the network at ${url.replace('localhost', address)}`);
+
 const address = portForDevelopment ? 'http://localhost:4200 as soon as it is built' : url;
 const columns = (['username', 'email'] as const).map((name) => ({
   name,
@@ -46,7 +53,7 @@ const users = SAMPLE_USERS.map((user) =>
   ['   ', ...columns.map(({ name, width }) => user[name].padEnd(width + 1)), user.description].join(' '),
 );
 console.log(`
-  Vantor IHM runs at ${address}
+  Vantor IHM runs at ${address}${neighbourly.join('')}
 
   Log in with the password "${SAMPLE_PASSWORD}" as
 ${users.join('\n')}

@@ -1,15 +1,16 @@
 import CryptoJS from 'crypto-js';
 import { Hono } from 'hono';
-import { bodyLimit } from 'hono/body-limit';
 import { Credentials } from './accounts.ts';
 import { TICKER_KEY } from './buckets.ts';
 import type { Database } from './database.ts';
 import { DATABASE_NAME } from './gateway.ts';
 import type { PasswordCheck } from './password-check.ts';
-import { errorReply, fail, type SignedIn, signedIn, success, textOf } from './rest-frame.ts';
+import { errorReply, fail, limitBody, type SignedIn, signedIn, success, textOf } from './rest-frame.ts';
 import { shipApi } from './ship-api.ts';
 import { userApi } from './user-api.ts';
 
+/** Of somebody who isn't logged in, nothing larger is read. */
+const LARGEST_LOGIN = 16 * 1024;
 const LARGEST_BODY = 16 * 1024 * 1024;
 
 /** The REST server's calls. `passphrase` encrypts credentials on their way between application and server. */
@@ -19,9 +20,8 @@ export function restApi(database: Database, passwords: PasswordCheck, passphrase
   const api = new Hono<SignedIn>();
 
   api.onError(errorReply);
-  api.use(bodyLimit({ maxSize: LARGEST_BODY, onError: () => fail(413, 'The request is too large.') }));
 
-  api.post('/login_v3', async (c) => {
+  api.post('/login_v3', limitBody(LARGEST_LOGIN), async (c) => {
     const username = decrypt(await textOf(c, 'username'), passphrase);
     const password = decrypt(await textOf(c, 'password'), passphrase);
     const account = await passwords.accountOf(username, password);
@@ -31,7 +31,7 @@ export function restApi(database: Database, passwords: PasswordCheck, passphrase
     return c.json(success({ doUser, userType, email, fullname, token, expiryTime: new Date(expiry).toISOString() }));
   });
 
-  api.use(signedIn(database));
+  api.use(signedIn(database), limitBody(LARGEST_BODY));
 
   api.post('/syncInfo', (c) => {
     const { username } = c.get('account');

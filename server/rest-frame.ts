@@ -1,4 +1,5 @@
 import type { Context, ErrorHandler, MiddlewareHandler } from 'hono';
+import { bodyLimit } from 'hono/body-limit';
 import { HTTPException } from 'hono/http-exception';
 import { type Account, Credentials } from './accounts.ts';
 import type { Database } from './database.ts';
@@ -47,6 +48,10 @@ export const errorReply: ErrorHandler = (error, c) =>
   error instanceof Refusal
     ? c.json(envelope('REFUSED', error.message, error.data))
     : c.json(envelope('ERROR', error.message), statusOf(error));
+
+export function limitBody(maxSize: number): MiddlewareHandler {
+  return bodyLimit({ maxSize, onError: () => fail(413, 'The request is too large.') });
+}
 
 /** Lets a request pass that carries the token of a login. */
 export function signedIn({ accounts, secret }: Database): MiddlewareHandler<SignedIn> {

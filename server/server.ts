@@ -9,6 +9,7 @@ import { serveStatic } from '@hono/node-server/serve-static';
 import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response';
 import { Hono } from 'hono';
 import { compress } from 'hono/compress';
+import { etag } from 'hono/etag';
 import { appUpdates } from './app-updates.ts';
 import { type Buckets, openBuckets, publicAddresses } from './buckets.ts';
 import { type Database, openDatabase } from './database.ts';
@@ -22,6 +23,9 @@ import { surveyConsole } from './survey.ts';
 
 /** Several hundred channels in one address are far more than Node takes by default. */
 const LARGEST_HEADER = 1024 * 1024;
+
+/** A file whose name changes with its content never has to be asked for again. */
+const HASHED_NAME = /-[0-9A-Z]{8}\.\w+$/;
 
 const APP_FOLDER = fileURLToPath(new URL('../dist/browser', import.meta.url));
 
@@ -71,6 +75,7 @@ export async function startServer({
       c.env.outgoing.destroy();
       return RESPONSE_ALREADY_SENT;
     })
+    .use(compress())
     .route('/api', restApi(database, passwords, settings.CREDENTIAL_PASSPHRASE))
     .route('/filehandler', fileHandler(database, buckets.uploads))
     .route('/storage', publicAddresses(buckets))
@@ -99,7 +104,12 @@ function application(): Hono {
   }
   const page = serveStatic({ path: join(APP_FOLDER, 'index.html') });
   return new Hono()
-    .use(compress())
+    .use(async (c, next) => {
+      await next();
+      const isFinal = c.res.ok && HASHED_NAME.test(c.req.path);
+      c.header('Cache-Control', isFinal ? 'max-age=31536000, immutable' : 'no-cache');
+    })
+    .use(etag())
     .use(serveStatic({ root: APP_FOLDER }))
     .get('*', (c, next) => (c.req.header('Accept')?.includes('text/html') ? page(c, next) : next()));
 }

@@ -5,7 +5,7 @@ import { isStaff } from './accounts.ts';
 import type { DocumentStore } from './document-store.ts';
 import { changed, timeStamp } from './document.ts';
 import type { PasswordCheck } from './password-check.ts';
-import { fail, statusOf } from './rest-frame.ts';
+import { fail, limitBody, statusOf } from './rest-frame.ts';
 import type { Revision } from './revisions.ts';
 
 const { READY_FOR_ZL_SURVEY, PENDING_REVIEW, DECLINED, VALIDATED } = MODIFICATION_HISTORY;
@@ -15,6 +15,8 @@ const VERDICTS = {
   denied: { status: DECLINED, dateField: 'DECLINED_DATE' },
   validated: { status: VALIDATED, dateField: 'VALIDATED_DATE' },
 } as const;
+
+const LONGEST_REASON = 16 * 1024;
 
 export type Verdict = keyof typeof VERDICTS;
 
@@ -51,13 +53,13 @@ function waitingModifications(documents: DocumentStore): Revision[] {
   return documents.ofType('history').filter(isWaiting);
 }
 
-/** The same for a person at the console: what waits, and `/<material>/<verdict>` with the reason as the body. */
+/** The same for a person at the command line. */
 export function surveyConsole(documents: DocumentStore, passwords: PasswordCheck): Hono {
   const isSurveyor = async (username: string, password: string): Promise<boolean> => {
     const account = await passwords.accountOf(username, password);
     return account !== undefined && isStaff(account);
   };
-  const routes = new Hono().use(basicAuth({ verifyUser: isSurveyor }));
+  const routes = new Hono().use(basicAuth({ verifyUser: isSurveyor }), limitBody(LONGEST_REASON));
   routes.onError((error, c) => c.text(`${error.message}\n`, statusOf(error)));
 
   routes.get('/', (c) => {
@@ -65,7 +67,8 @@ export function surveyConsole(documents: DocumentStore, passwords: PasswordCheck
       const state = modification_status === PENDING_REVIEW ? 'PENDING_REVIEW' : 'READY_FOR_ZL_SURVEY';
       return `${hazard_id}  ${hazard_name}  ${MODIFICATION_HISTORY_NAME[state]}\n`;
     });
-    return c.text(lines.join(''));
+    const usage = `curl -u dora:vantor ${c.req.url}/MATERIAL/VERDICT -d 'REASON'`;
+    return c.text(`${lines.join('')}\nTo answer: ${usage}\nVerdicts: ${Object.keys(VERDICTS).join(', ')}\n`);
   });
 
   routes.post('/:material/:verdict{review|denied|validated}', async (c) => {

@@ -19,3 +19,14 @@ test('the login screen comes with at most 300 kB', async ({ page }) => {
   const total = transfers.reduce((sum, { bytes }) => sum + bytes, 0);
   expect(total, `The largest of ${transfers.length}: ${JSON.stringify(largest, null, 2)}`).toBeLessThan(LIMIT);
 });
+
+test('runs no script that somebody has brought into a page', async ({ page }) => {
+  await page.goto('/');
+  const answer = await page.evaluate(() => {
+    const script = document.createElement('script');
+    script.textContent = 'document.title = "taken over"';
+    document.body.append(script);
+    return document.title;
+  });
+  expect(answer).toBe('Vantor IHM');
+});

@@ -1,5 +1,6 @@
 import { spawn } from 'node:child_process';
 import { once } from 'node:events';
+import { type IncomingMessage, request } from 'node:http';
 import { readdir } from 'node:fs/promises';
 import { expect, test as base } from '@playwright/test';
 import { Credentials } from '../server/accounts.ts';
@@ -229,6 +230,26 @@ test('turns away whoever is not signed in', async ({ server }) => {
   }
   const upload = await fetch(`${server.url}/filehandler/s3/upload/`, { method: 'POST', body: new FormData() });
   expect(upload.status).toBe(401);
+});
+
+test('answers strangers before it reads what they send', async ({ server }) => {
+  const [announced, chunked] = [{ 'Content-Length': 60_000_000 }, { 'Transfer-Encoding': 'chunked' }];
+  const cases = [
+    ['gateway/vantor/_bulk_docs', announced, 401],
+    ['gateway/vantor/_bulk_docs', chunked, 401],
+    ['api/ship/fetchShipInfo', chunked, 401],
+    ['filehandler/s3/upload', chunked, 401],
+    ['survey/material/denied', chunked, 401],
+    ['api/login_v3', announced, 413],
+    ['api/login_v3', chunked, 413],
+  ] as const;
+  for (const [path, headers, status] of cases) {
+    const stranger = request(`${server.url}/${path}`, { method: 'POST', headers });
+    stranger.write(Buffer.alloc(100_000)); // and the rest never comes
+    const [reply] = (await once(stranger, 'response')) as [IncomingMessage];
+    expect(reply.statusCode, path).toBe(status);
+    stranger.destroy();
+  }
 });
 
 test('tokens expire', () => {
@@ -474,6 +495,21 @@ test('makes whoever guesses a password wait', async ({ server }) => {
   expect(await logIn(server.url, 'tess')).toMatchObject({ code: 200 });
   await expect.poll(async () => (await logIn(server.url, 'emil')).code).toBe(200);
   expect(await logIn(server.url, 'emil', 'wrong')).toMatchObject({ code: 401 });
+});
+
+test('sends little, and nothing twice that never changes', async ({ server }) => {
+  const headersOf = async (path: string, headers = {}) => (await fetch(`${server.url}/${path}`, { headers })).headers;
+  const page = await (await fetch(server.url)).text();
+  const [script = ''] = /main-\w+\.js/.exec(page) ?? [];
+  expect((await headersOf(script)).get('Cache-Control')).toContain('immutable');
+  for (const path of ['', 'assets/settings.json', 'main-00000000.js']) {
+    expect((await headersOf(path)).get('Cache-Control'), path).toBe('no-cache');
+  }
+  const { username, password } = (await openSession(server.url, 'emil')).server;
+  const changes = await headersOf('gateway/vantor/_changes', {
+    Authorization: `Basic ${btoa(`${username}:${password}`)}`,
+  });
+  expect(changes.get('Content-Encoding')).toBe('gzip');
 });
 
 test('lets a test answer, or cut, any exchange', async ({ server }) => {
