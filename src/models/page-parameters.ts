@@ -1,10 +1,12 @@
 import type { IMAGE_TEXTS } from './app-constants/image-texts';
+import type { UserRole } from './app-constants/users';
 import type { LabResultViewModel } from './checks/lab-result-view-model';
 import type { Stored } from './document';
 import type { InspectionMode } from './inspections/inspection-mode';
 import type { InspectionViewModel } from './inspections/inspection-view-model';
 import type { ExpectedHazardMaterialModel } from './locations/expected-hazard-material-model';
 import type { LocationViewModel } from './locations/location-view-model';
+import type { ShipAssignmentModel } from './ships/ship-assignment-model';
 import type { ShipOrigin } from './ships/ship-origin';
 import type { ShipViewModel } from './ships/ship-view-model';
 
@@ -38,7 +40,7 @@ export interface PageParameters {
   ModificationHistoryDetailPage: undefined;
   ModificationRecord: undefined;
   PendingExpertPage: undefined;
-  ReponsiblePersonPage: undefined;
+  ReponsiblePersonPage: { shipData: ShipViewModel; prevPage: ShipOrigin };
   AddDocumentPopupPage: undefined;
   AddNewReferencePage: { inspection_id: string };
   AddNonQualifUserPopupPage: undefined;
@@ -59,7 +61,10 @@ export interface PageParameters {
   RemarksModalPage: undefined;
   RiskAssessmentModalPage: undefined;
   ShadeTagInfoPopupPage: undefined;
-  ShipAssignPopupPage: undefined;
+  /** Gives one ship to others, or several ships to one other. */
+  ShipAssignPopupPage:
+    | { shipAssignArr: readonly ShipAssignmentModel[]; AssignOrReassign: 'Assign' | 'Reassign' }
+    | { prev_page: 'AssignShips'; selectedShipIDs: readonly string[]; selectedShipNames: readonly string[] };
   VSCPMissingDeckPopupPage: { missingDecks: readonly string[]; isSisterShip: boolean };
   VSCPTemplatePopupPage: {
     inspectnData: InspectionViewModel;
@@ -131,7 +136,7 @@ export interface PageParameters {
       selectedTab: 'Initial' | 'Maintenance';
     };
   };
-  ShipAsssignPage: undefined;
+  ShipAsssignPage: { shipData: ShipViewModel; prevPage: ShipOrigin };
   ImageSyncStatusPage: {
     data: { page: 'dashboard' } | { page: 'ReportDownloadPage'; shipId: string; ship_name: string; ship_regno: string };
   };
@@ -178,6 +183,8 @@ export type PageName = keyof PageParameters;
 
 /** What a page hands back when it closes, by registry name. A page that isn't named hands back nothing. */
 export interface PageResults {
+  /** The login, and what the user may work as. */
+  AddNonQualifUserPopupPage: { email: string; userType: readonly (UserRole.EXPERT | UserRole.MANAGER)[] };
   AppUpdatePopupPage: 'update';
   /** The id of the document that was made of the marked picture. */
   CropimagePage: string;
@@ -190,6 +197,8 @@ export interface PageResults {
   MissingImagesInfoPopupPage: { status: 'SYNC' | 'OK' };
   /** The text that was tapped, or the list of those that were ticked. */
   PopoverPage: string | string[];
+  /** "DISMISS" when the server has changed who works on the ships. */
+  ShipAssignPopupPage: 'DISMISS' | 'CANCEL';
   /** The decks to add to the ship. */
   VSCPMissingDeckPopupPage: readonly string[];
   VSCPTemplatePopupPage: 'SAVE';

@@ -6,15 +6,15 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonMenuButton } from '@ionic/angular/ion-menu-button';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
-import { arrowBack } from 'ionicons/icons';
+import { arrowBack, homeOutline } from 'ionicons/icons';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { zlMenu } from '../../theme/icons';
 
-addIcons({ arrowBack, 'zl-menu': zlMenu });
+addIcons({ arrowBack, homeOutline, 'zl-menu': zlMenu });
 
 /**
- * The top of a page: the way back, or with `hasMenu` the side menu; the title; the buttons that stand in it. What is marked
- * with `below` stays under the title while the page scrolls.
+ * The top of a page: the way back, or with `hasMenu` the side menu; the title; the buttons that stand in it, with `hasHome`
+ * also one that leads to the dashboard. What is marked with `below` stays under the title while the page scrolls.
  */
 @Component({
   selector: 'page-header',
@@ -32,7 +32,14 @@ addIcons({ arrowBack, 'zl-menu': zlMenu });
           }
         </ion-buttons>
         <h1 tabindex="-1">{{ heading() }}</h1>
-        <ion-buttons slot="end"><ng-content /></ion-buttons>
+        <ion-buttons slot="end">
+          <ng-content />
+          @if (hasHome()) {
+            <ion-button aria-label="Dashboard" (click)="appManager.homeButtonClicked()">
+              <ion-icon slot="icon-only" name="home-outline" aria-hidden="true" />
+            </ion-button>
+          }
+        </ion-buttons>
       </ion-toolbar>
       <ng-content select="[below]" />
     </ion-header>
@@ -46,5 +53,6 @@ addIcons({ arrowBack, 'zl-menu': zlMenu });
 export class PageHeader {
   readonly heading = input.required<string>();
   readonly hasMenu = input(false, { transform: booleanAttribute });
+  readonly hasHome = input(false, { transform: booleanAttribute });
   protected readonly appManager = inject(AppManagerProvider);
 }

@@ -62,6 +62,11 @@ export class AppManagerProvider extends Feedback {
     if (await this.leaving.mayLeaveTop()) await this.navigation.pop();
   }
 
+  /** The action of a header's home button: leaves all pages, after the question that belongs to the one in view. */
+  async homeButtonClicked(): Promise<void> {
+    if (await this.leaving.mayLeaveTop()) await this.returnUserToHomePage();
+  }
+
   /** Goes back from the page in view; from the first page, out of the application. */
   async showPopUpForExit(): Promise<void> {
     const page = await this.navigation.topPage();

@@ -6,6 +6,12 @@ import { WebServiceHelperProvider } from './web-service-helper';
 
 const { ApiSuccessMessage, ErrorMessage } = AppConstants;
 
+/** What the server says about something that it has done, and what it hands over with it. */
+export interface Done {
+  readonly message: string;
+  readonly data: unknown;
+}
+
 /** Asks the REST server something as the logged-in user. */
 @Injectable({ providedIn: 'root' })
 export class ServerCalls {
@@ -26,14 +32,14 @@ export class ServerCalls {
     return isExpected(data) ? data : new Refusal(message || ErrorMessage.SOME_THING_WRONG);
   }
 
-  /** For requests that are answered by their success alone. Completes with the server's message. */
-  async tell(path: string, body: unknown): Promise<string | Refusal> {
+  /** Has the server do something: its success counts, whatever data comes with it. */
+  async tell(path: string, body: unknown): Promise<Done | Refusal> {
     const token = await this.storage.get<string>('token');
     const reply = await this.server.CallRestWebService(path, body, token);
     if (!reply.ok) return refusalOf(reply);
-    const { status, message } = reply.body.response ?? {};
+    const { status, message, data } = reply.body.response ?? {};
     return status === ApiSuccessMessage.SUCCESS
-      ? (message ?? '')
+      ? { message: message ?? '', data }
       : new Refusal(message || ErrorMessage.SOME_THING_WRONG);
   }
 }
@@ -44,4 +50,8 @@ export function isList(data: unknown): data is readonly object[] {
 
 export function isRecord(data: unknown): data is Readonly<Record<string, unknown>> {
   return typeof data === 'object' && data !== null && !Array.isArray(data);
+}
+
+export function isText(data: unknown): data is string {
+  return typeof data === 'string';
 }
