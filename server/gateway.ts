@@ -103,10 +103,8 @@ export function gateway({ accounts, checkpoints, documents, secret }: Database):
     if (new_edits !== false) throw new HTTPException(400, { message: 'Only replicated revisions are taken.' });
     const revisions = listOf<Partial<Revision> | null>(docs);
     const taken = revisions.filter(isRevision);
-    const account = c.get('account');
-    await documents.merge(taken, isStaff(account));
-    const ships = taken.filter(({ type }) => type === 'ship').map(({ _id }) => _id);
-    await assignments.followShips(ships, account.username);
+    await documents.merge(taken, isStaff(c.get('account')));
+    await assignments.followShips(taken.filter(({ type }) => type === 'ship').map(({ _id }) => _id));
     const refused = revisions.filter((revision) => !isRevision(revision));
     return c.json(
       refused.map((revision) => ({ id: revision?._id, error: 'bad_request', reason: 'Invalid revision.' })),
@@ -140,13 +138,19 @@ export function gateway({ accounts, checkpoints, documents, secret }: Database):
     return c.json(revision);
   });
 
-  /** Leaves of a document those revisions that lie in a channel that was asked for and that the user may read. */
+  /**
+   * Leaves of a document those revisions that the user may read, if it lies in a channel that was asked for. Devices that
+   * disagree about the channel thus learn of each other's revisions; those of a channel that it has left, of that alone.
+   */
   function filterFor(c: Context<Env>, { filter, channels }: ChangesQuery = {}): (document?: StoredDocument) => Leaf[] {
     if (filter && filter !== 'sync_gateway/bychannel') throw new HTTPException(400, { message: 'Unknown filter.' });
     const { mayRead } = readingRights(c.get('account'), documents);
     const wanted = filter ? new Set((channels ?? '').split(',')) : undefined;
-    return (document) =>
-      document?.leaves.filter(({ channel = '' }) => (wanted?.has(channel) ?? true) && mayRead(channel)) ?? [];
+    return (document) => {
+      const readable = document?.leaves.filter(({ channel = '' }) => mayRead(channel)) ?? [];
+      const inChannels = readable.filter(({ channel = '' }) => wanted?.has(channel) ?? true);
+      return inChannels.some(({ revision }) => !revision._deleted) ? readable : inChannels;
+    };
   }
 
   return routes;

@@ -68,11 +68,12 @@ export class ShipAssignments {
     });
   }
 
-  /** Leads whoever works on ships that have moved to other channels there; the sender's own device does so itself. */
-  async followShips(shipIds: readonly string[], sender: string): Promise<void> {
+  /** Leads whoever works on ships that have moved to other channels there. */
+  async followShips(shipIds: readonly string[]): Promise<void> {
     const moves = shipIds.flatMap((id) => {
       const [ship, ...others] = this.documents.get(id)?.leaves ?? [];
-      return others.map(({ channel: from = '' }) => ({ from, to: ship?.channel ?? '' }));
+      const left = others.filter(({ revision }) => revision._deleted);
+      return left.map(({ channel: from = '' }) => ({ from, to: ship?.channel ?? '' }));
     });
     if (moves.every(({ from, to }) => from === to)) return;
     await this.documents.change(() =>
@@ -81,8 +82,7 @@ export class ShipAssignments {
         const isNew = ({ from, to }: (typeof moves)[number]): boolean =>
           channels.includes(from) && !channels.includes(to);
         const added = moves.filter(isNew).map(({ to }) => to);
-        if (added.length === 0 || profile['username'] === sender) return [];
-        return [changed(profile, { user_channels: [...new Set([...channels, ...added])] })];
+        return added.length ? [changed(profile, { user_channels: [...new Set([...channels, ...added])] })] : [];
       }),
     );
   }

@@ -114,14 +114,23 @@ test('tells those who follow a channel what has left it', async ({ server }) => 
   await pull(gateway, both, [TERN, 'SHIP_ZL41073']);
   expect((await follower.allDocs()).rows).toEqual([]);
   expect(await both.get('tern', { conflicts: true })).toEqual(await editor.get('tern'));
-  // Whoever works on the ship goes with it, except the user whose own device has made the move.
+  // Whoever works on the ship goes with it.
   expect(documents.read('profile-emil')?.['user_channels']).toContain('SHIP_ZL41073');
-  expect(documents.read('profile-dora')?.['user_channels']).not.toContain('SHIP_ZL41073');
   expect(documents.read('profile-ines')?.['user_channels']).toEqual([]);
 
   await moveTo(TERN);
   await pull(gateway, follower, [TERN]);
   expect(await follower.get('tern')).toEqual(await editor.get('tern'));
+
+  // Changed and moved at the same time: everybody has to see both, whichever channel they follow.
+  await follower.put({ ...(await follower.get('tern')), flag: 'Sweden' });
+  await follower.replicate.to(gateway);
+  await moveTo('SHIP_ZL41073');
+  await pull(gateway, editor, ['SHIP_ZL41073']);
+  await pull(gateway, follower, [TERN]);
+  const disputed = await editor.get('tern', { conflicts: true });
+  expect(disputed._conflicts).toHaveLength(1);
+  expect(await follower.get('tern', { conflicts: true })).toEqual(disputed);
 });
 
 test('brings devices that worked apart to the same documents', async ({ server }) => {
