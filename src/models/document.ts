@@ -10,6 +10,11 @@ export interface DocumentEnvelope {
   cdt: string;
   /** When it was last changed; absent until then. */
   mdt?: string;
+  /**
+   * By field, when it was last changed, in milliseconds since 1970 and never before an earlier change: of two changes
+   * made apart it tells the later one, whatever clocks and time zones say.
+   */
+  changed_at?: Readonly<Record<string, number>>;
   /** The one channel in which the document travels: it decides who receives it. */
   channels: string;
 }

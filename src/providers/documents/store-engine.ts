@@ -124,9 +124,8 @@ export class StoreEngine {
     }
   }
 
-  /** Every synchronisation gives a ship another revision, and the list of them travels along: it has to stay short. */
   private connect(): Database {
-    return new PouchDB(this.name, { auto_compaction: true, revs_limit: 200 });
+    return new PouchDB(this.name);
   }
 }
 

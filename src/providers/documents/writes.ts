@@ -2,7 +2,7 @@ import type { DocumentEnvelope, NewDocument, Stored } from '../../models/documen
 import type { DocumentsByType, KnownType } from '../../models/documents-by-type';
 import { getCurrentTimeStamp } from '../screen/time-stamp';
 import type { StoreDocument } from './document-copy';
-import { mergeFields } from './merge-fields';
+import { Fields, mergeRecords, timesAfter } from './merge-records';
 import { channelOf, channelOfFile, newDocumentId } from './new-document';
 import { Refused, isRefused } from './refusals';
 
@@ -77,11 +77,12 @@ function creation({ create: record, parent = '', owner }: Creation): Step {
 /** Stores the whole record, provided that nobody has changed the document since the revision that it names. */
 export function replacement(record: NewDocument): Step {
   const stored = asStored(record);
-  return { id: record._id ?? '', next: (current) => unlessReplaced(record._rev, current, stored) };
+  const next = (current: StoreDocument | undefined) => unlessReplaced(stored, current, () => timed(current, stored));
+  return { id: stored._id ?? '', next };
 }
 
 export function deletion(revision: Revision): Step {
-  return { id: revision._id, next: (current) => unlessReplaced(revision._rev, current, deleted(revision)) };
+  return { id: revision._id, next: (current) => unlessReplaced(revision, current, () => deleted(revision)) };
 }
 
 function change(id: string, fields: FieldChange<object>, type?: string): Step {
@@ -97,11 +98,15 @@ function change(id: string, fields: FieldChange<object>, type?: string): Step {
 
 /** A field that the edited record doesn't name at all stays as it is. */
 function edit(opened: Revision, edited: object): Step {
-  const base = asStored(opened);
-  const mine = asStored({ ...opened, ...edited });
+  const base = asStored<Fields>({ ...opened });
+  const mine = asStored<Fields>({ ...opened, ...edited });
   return {
     id: opened._id,
-    next: (current) => (current ? changed(current, mergeFields(base, mine, current)) : 'deleted'),
+    next: (current) => {
+      if (!current) return 'deleted';
+      const changed_at = timesAfter({ ...base, changed_at: current.changed_at }, mine);
+      return changed(current, mergeRecords(base, { ...mine, changed_at }, current));
+    },
   };
 }
 
@@ -114,16 +119,24 @@ function move(id: string, channels: string): Step {
 
 function changed(current: StoreDocument, fields: object): NewDocument {
   const { _id, _rev, uid, type, channels } = current;
-  const envelope = { _id, _rev, uid, type, channels, mdt: getCurrentTimeStamp() };
-  return asStored({ ...current, ...fields, ...envelope });
+  const mdt = getCurrentTimeStamp();
+  return timed(current, asStored({ ...current, ...fields, _id, _rev, uid, type, channels, mdt }));
+}
+
+function timed(current: StoreDocument | undefined, next: NewDocument): NewDocument {
+  return { ...next, changed_at: current && timesAfter(current, next) };
 }
 
 function deleted({ _id, _rev }: Revision): NextRevision {
   return { _id, _rev, _deleted: true };
 }
 
-function unlessReplaced(rev = '', current: StoreDocument | undefined, next: NextRevision): NextRevision | Refused {
-  if (rev === (current?._rev ?? '')) return next;
+function unlessReplaced(
+  { _rev: named = '' }: Partial<Revision>,
+  current: StoreDocument | undefined,
+  next: () => NextRevision,
+): NextRevision | Refused {
+  if (named === (current?._rev ?? '')) return next();
   return current ? 'fail' : 'deleted';
 }
 

@@ -1,19 +1,11 @@
 import { unless } from '../documents/refusals';
+import type { Revision } from './revision-graph';
 
 /** The server's document database, as the worker reaches it. */
 export interface RemoteDatabase {
   readonly url: string;
   readonly username: string;
   readonly password: string;
-}
-
-/** A revision as it travels: the document's fields, and the history by which every side places it. */
-export interface Revision {
-  readonly _id: string;
-  readonly _rev: string;
-  readonly _deleted?: boolean;
-  /** The hashes of the revision and its ancestors, newest first; `start` is the revision's number. */
-  readonly _revisions: { readonly start: number; readonly ids: readonly string[] };
 }
 
 /** A position in the server's sequence of changes. */
@@ -76,20 +68,15 @@ export class Gateway {
     return this.request<Changes>('GET', `_changes?${query}`);
   }
 
-  /** Fails unless every one of the revisions comes, or a newer one in its place. */
+  /** Completes with the revisions, or newer ones in their place; without those that the server keeps back. */
   async read(wanted: Revisions): Promise<Revision[]> {
     const docs = Object.entries(wanted).flatMap(([id, revs]) => revs.map((rev) => ({ id, rev })));
     if (docs.length === 0) return [];
     const path = '_bulk_get?revs=true&latest=true&attachments=true';
-    const { results } = await this.request<{ results: { id: string; docs: { ok?: Revision }[] }[] }>('POST', path, {
+    const { results } = await this.request<{ results: { docs: { ok?: Revision }[] }[] }>('POST', path, {
       docs,
     });
-    return results.flatMap((result) =>
-      result.docs.map(({ ok }) => {
-        if (!ok) throw new Error(`The server keeps ${result.id} back.`);
-        return ok;
-      }),
-    );
+    return results.flatMap((result) => result.docs.flatMap(({ ok }) => ok ?? []));
   }
 
   /** Those of the revisions that the server doesn't know. */
@@ -143,6 +130,11 @@ class RefusedError extends Error {
   constructor(readonly status: number) {
     super(`The server answers ${status}.`);
   }
+}
+
+/** Whether the server objects to the content of a request, and not to the request itself. */
+export function isOffence(error: unknown): boolean {
+  return error instanceof RefusedError && [400, 403, 413, 422].includes(error.status);
 }
 
 /** Cuts a request off when nothing arrives for too long. */

@@ -9,7 +9,7 @@ const START: Position = 0;
 export function groupByPosition(channels: readonly string[], positions: Positions): Map<Position, string[]> {
   const groups = new Map<Position, string[]>();
   for (const channel of new Set(channels)) {
-    const position = positions[channel] ?? START;
+    const position = (Object.hasOwn(positions, channel) && positions[channel]) || START;
     const group = groups.get(position);
     if (group) group.push(channel);
     else groups.set(position, [channel]);

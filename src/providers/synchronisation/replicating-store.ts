@@ -1,22 +1,24 @@
-import type { StoreDocument } from '../documents/document-copy';
-import { StoreEngine } from '../documents/store-engine';
 import { unless } from '../documents/refusals';
 import { Checkpoint } from './checkpoint';
-import { Changes, Gateway, Position, RemoteDatabase, Revision, Revisions } from './gateway';
-import { mergeRevisions } from './merge-revisions';
+import { ChangedDocument, Gateway, Position, RemoteDatabase, Revisions, isOffence } from './gateway';
+import { Pace, handOver, packed } from './parcels';
 import { Positions, groupByPosition, moveTo } from './positions';
+import type { Revision } from './revision-graph';
+import { SettlingStore } from './settling-store';
 
 /** How many documents are compared at a time. */
 const PAGE = 1000;
-/** How many are sent at a time: few enough for a slow connection. */
-const PARCEL = 100;
+/** How many are read at a time to be sent. */
+const HANDFUL = 100;
 
-/** "refused" when the server has taken all but single documents; "unauthorized" when it doesn't know the user. */
+/** "refused" when either side has taken all but single documents; "unauthorized" when the server doesn't know the user. */
 export type ExchangeResult = 'done' | 'refused' | 'unauthorized';
 
-/** Changes on the server, and those of their revisions that the store lacks. */
-interface Arrived extends Changes {
-  readonly revisions: readonly Revision[];
+/** What one server has sent. */
+interface Received {
+  readonly positions: Positions;
+  /** What it has kept back of that, or the store has refused: it is asked for another time. */
+  readonly leftOut: Revisions;
 }
 
 /** What one server has been offered. */
@@ -31,15 +33,14 @@ interface Offered {
  * The store's engine, and its exchange of documents with the server. Either side may stop at any moment: what has
  * arrived stays, and the next exchange goes on from there.
  */
-export class ReplicatingStore extends StoreEngine {
+export class ReplicatingStore extends SettlingStore {
   /** The newest revisions of the documents that the server may lack. */
   private readonly unsent = new Map<string, readonly string[]>();
   /** Names the server and the position from which on `unsent` is complete. */
   private unsentSince?: string;
-  /** Revisions of which the server itself has told. */
-  private readonly serversOwn = new Set<string>();
-  /** Documents of which there are several newest revisions. */
-  private readonly disputed = new Set<string>();
+  /** Revisions that are being stored as the server has sent them. */
+  private readonly arriving = new Set<string>();
+  private readonly pace = new Pace();
 
   /** Brings what the server has in these channels. Like `push`, it rejects when the connection breaks. */
   pull(server: RemoteDatabase, channels: readonly string[], onProgress: () => void): Promise<ExchangeResult> {
@@ -52,25 +53,27 @@ export class ReplicatingStore extends StoreEngine {
   }
 
   private async receive(gateway: Gateway, channels: readonly string[]): Promise<ExchangeResult> {
-    const checkpoint = await Checkpoint.read<Positions>(this, gateway, 'pull', {});
-    if (checkpoint.isNew) this.forgetServer();
+    const start = { positions: {}, leftOut: {} };
+    const checkpoint = await Checkpoint.read<Received>(this, gateway, 'received', start);
     if (!this.unsentSince) await this.collectUnsent(gateway);
     await this.catchUp();
-    const groups = groupByPosition(channels, checkpoint.reached);
+    const { positions, leftOut } = checkpoint.reached;
+    if (!isEmpty(leftOut)) await checkpoint.save({ positions, leftOut: await this.fetch(gateway, leftOut) });
+    const groups = groupByPosition(channels, positions);
     const ends = new Set<Position>();
     for (const [position, group] of groups) ends.add(await this.follow(gateway, checkpoint, group, position));
     // Brings all of them to the same place: the next time, one request follows them all.
     const [first] = ends;
     if (first !== undefined && ends.size > 1) await this.follow(gateway, checkpoint, channels, first);
-    await this.settle();
-    return 'done';
+    await this.restorePlaces();
+    return isEmpty(checkpoint.reached.leftOut) ? 'done' : 'refused';
   }
 
   private async send(gateway: Gateway): Promise<ExchangeResult> {
     const checkpoint = await this.collectUnsent(gateway);
     const refused = new Set<readonly string[]>();
     for (;;) {
-      await this.settle();
+      await this.mergeBranches();
       const page = [...this.unsent].filter(([, revisions]) => !refused.has(revisions)).slice(0, PAGE);
       if (page.length === 0) break;
       const refusedIds = await this.offer(gateway, Object.fromEntries(page));
@@ -87,27 +90,18 @@ export class ReplicatingStore extends StoreEngine {
     return refused.size ? 'refused' : 'done';
   }
 
-  protected override takeChange(change: PouchDB.Core.ChangesResponseChange<StoreDocument>): void {
-    super.takeChange(change);
-    this.noteRevisions(change);
-  }
-
-  private noteRevisions({ id, changes }: PouchDB.Core.ChangesResponseChange<object>): void {
-    const unknown = changes.map(({ rev }) => rev).filter((rev) => !this.serversOwn.delete(`${id} ${rev}`));
-    if (unknown.length) this.unsent.set(id, unknown);
-    else this.unsent.delete(id);
-    if (changes.length > 1) this.disputed.add(id);
-  }
-
-  /** It may have lost what it once had. */
-  private forgetServer(): void {
-    this.serversOwn.clear();
-    this.unsentSince = undefined;
+  /** The documents come to the server in the order of their last change. */
+  protected override noteChange(change: PouchDB.Core.ChangesResponseChange<object>): void {
+    super.noteChange(change);
+    const { id, changes } = change;
+    const own = changes.map(({ rev }) => rev).filter((rev) => !this.arriving.has(`${id} ${rev}`));
+    this.unsent.delete(id);
+    if (own.length) this.unsent.set(id, own);
   }
 
   /** Adds what changed before this engine began to follow the store, unless it has done so for this server. */
   private async collectUnsent(gateway: Gateway): Promise<Checkpoint<Offered>> {
-    const checkpoint = await Checkpoint.read<Offered>(this, gateway, 'push', { position: 0, refused: {} });
+    const checkpoint = await Checkpoint.read<Offered>(this, gateway, 'offered', { position: 0, refused: {} });
     const { position, refused } = checkpoint.reached;
     const since = `${gateway.name} ${position}`;
     if (this.unsentSince === since) return checkpoint;
@@ -117,95 +111,94 @@ export class ReplicatingStore extends StoreEngine {
     const { results } = await this.use((database) => database.changes(range));
     const newer = new Map(this.unsent);
     for (const [id, revisions] of Object.entries(refused)) this.unsent.set(id, revisions);
-    for (const change of results) this.noteRevisions(change);
+    for (const change of results) this.noteChange(change);
     for (const [id, revisions] of newer) this.unsent.set(id, revisions);
     this.unsentSince = since;
     return checkpoint;
   }
 
-  /** Stores one page while the next one travels. */
+  /** Takes over what has changed since the position, while the list of the next changes travels. */
   private async follow(
     gateway: Gateway,
-    checkpoint: Checkpoint<Positions>,
+    checkpoint: Checkpoint<Received>,
     channels: readonly string[],
     since: Position,
   ): Promise<Position> {
-    let arriving = this.fetch(gateway, channels, since);
+    let coming = gateway.changes(channels, since, PAGE);
     for (;;) {
-      const { results, last_seq, revisions } = await arriving;
+      const { results, last_seq } = await coming;
       const isLast = results.length < PAGE;
       if (!isLast) {
-        arriving = this.fetch(gateway, channels, last_seq);
-        arriving.catch(() => undefined);
+        coming = gateway.changes(channels, last_seq, PAGE);
+        coming.catch(() => undefined);
       }
-      await this.store(revisions);
-      if (last_seq !== since) await checkpoint.save(moveTo(last_seq, channels, checkpoint.reached));
+      const leftOut = await this.fetch(gateway, await this.lackingOf(results));
+      if (last_seq !== since) {
+        const { reached } = checkpoint;
+        const positions = moveTo(last_seq, channels, reached.positions);
+        await checkpoint.save({ positions, leftOut: { ...reached.leftOut, ...leftOut } });
+      }
       if (isLast) return last_seq;
     }
   }
 
-  private async fetch(gateway: Gateway, channels: readonly string[], since: Position): Promise<Arrived> {
-    const changes = await gateway.changes(channels, since, PAGE);
-    const wanted: Record<string, string[]> = {};
-    for (const { id, changes: revisions } of changes.results) {
-      const current = this.documents.get(id);
-      for (const { rev } of revisions) {
-        this.serversOwn.add(`${id} ${rev}`);
-        if (rev !== current?._rev) (wanted[id] ??= []).push(rev);
-      }
+  /** Those of the server's revisions that the store doesn't know. */
+  private async lackingOf(offered: readonly ChangedDocument[]): Promise<Revisions> {
+    const lacking: [string, readonly string[]][] = [];
+    const compared: [string, string[]][] = [];
+    for (const { id, changes } of offered) {
+      const current = this.documents.get(id)?._rev;
+      const revisions = changes.map(({ rev }) => rev);
+      if (!current) lacking.push([id, revisions]);
+      else if (revisions.length > 1 || revisions[0] !== current) compared.push([id, revisions]);
     }
-    return { ...changes, revisions: await gateway.read(wanted) };
+    const differences = await this.use((database) => database.revsDiff(Object.fromEntries(compared)));
+    for (const [id, { missing = [] }] of Object.entries(differences)) lacking.push([id, missing]);
+    return Object.fromEntries(lacking);
   }
 
-  private async store(revisions: readonly Revision[]): Promise<void> {
-    if (revisions.length === 0) return;
-    const failures = await this.use((database) => database.bulkDocs([...revisions], { new_edits: false }));
-    if (failures.length) throw new Error(`The store refuses ${failures.length} documents.`);
+  /** Stores one parcel while the next one travels; completes with what the server keeps back or the store refuses. */
+  private async fetch(gateway: Gateway, wanted: Revisions): Promise<Revisions> {
+    const waiting = Object.entries(wanted);
+    const leftOut = new Map(waiting);
+    const next = () => {
+      const parcel = Object.fromEntries(waiting.splice(0, this.pace.count));
+      const answer = this.pace.follow(gateway.read(parcel));
+      answer.catch(() => undefined);
+      return answer;
+    };
+    let coming = waiting.length ? next() : undefined;
+    while (coming) {
+      const revisions = await coming;
+      coming = waiting.length ? next() : undefined;
+      const refused = new Set(await handOver(revisions, (parcel) => this.storeArriving(parcel), isOdd));
+      for (const revision of revisions) if (!refused.has(revision)) leftOut.delete(revision._id);
+    }
+    return Object.fromEntries(leftOut);
   }
 
-  /** Makes one of the revisions that were written apart. */
-  private async settle(): Promise<void> {
-    await this.catchUp();
-    while (this.disputed.size) {
-      for (const id of this.disputed) {
-        this.disputed.delete(id);
-        await this.mergeConflicts(id).catch((error: unknown) => {
-          this.disputed.add(id);
-          throw error;
-        });
-      }
+  private async storeArriving(revisions: readonly Revision[]): Promise<void> {
+    const names = revisions.map(({ _id, _rev }) => `${_id} ${_rev}`);
+    for (const name of names) this.arriving.add(name);
+    try {
+      await this.store(revisions);
       await this.catchUp();
+    } finally {
+      for (const name of names) this.arriving.delete(name);
     }
-  }
-
-  /** The merged revision first: until it is stored, none of the others may go. */
-  private async mergeConflicts(id: string): Promise<void> {
-    const [winner, ...others] = await this.liveRevisions(id);
-    if (!winner || others.length === 0) return;
-    const merged = { ...mergeRevisions([winner, ...others]), _rev: winner._rev };
-    if (JSON.stringify(merged) !== JSON.stringify(winner)) {
-      const written = await this.put(merged);
-      if (written === 'conflict') return this.mergeConflicts(id);
-    }
-    for (const other of others) await this.remove(other);
-  }
-
-  /** The newest revisions of a document, the one that counts first; none of a deleted document. */
-  private async liveRevisions(id: string): Promise<StoreDocument[]> {
-    const winner = await this.get(id, { conflicts: true });
-    if (!winner) return [];
-    const { _conflicts = [], ...document } = winner as StoreDocument & { _conflicts?: string[] };
-    const others = await Promise.all(_conflicts.map((rev) => this.get(id, { rev })));
-    return [document, ...others.filter((revision) => revision !== undefined)] as StoreDocument[];
   }
 
   /** Completes with the ids of the documents that the server refuses. */
   private async offer(gateway: Gateway, revisions: Revisions): Promise<ReadonlySet<string>> {
     const missing = Object.entries(await gateway.missing(revisions));
     const refused = new Set<string>();
-    for (let start = 0; start < missing.length; start += PARCEL) {
-      const parcel = await this.readRevisions(missing.slice(start, start + PARCEL));
+    const send = async (parcel: readonly Revision[]) => {
       for (const id of await gateway.write(parcel)) refused.add(id);
+    };
+    while (missing.length) {
+      for (const parcel of packed(await this.readRevisions(missing.splice(0, HANDFUL)))) {
+        for (const { _id } of await handOver(parcel, send, isOffence)) refused.add(_id);
+      }
     }
     return refused;
   }
@@ -218,4 +211,13 @@ export class ReplicatingStore extends StoreEngine {
       result.docs.flatMap((doc) => ('ok' in doc ? (doc.ok as unknown as Revision) : [])),
     );
   }
+}
+
+function isEmpty(revisions: Revisions): boolean {
+  return Object.keys(revisions).length === 0;
+}
+
+/** Whether the store objects to the documents, and not to being written. */
+function isOdd(error: unknown): boolean {
+  return ['bad_request', 'doc_validation', 'missing_id', 'badarg', 'missing_stub'].includes((error as Error).name);
 }

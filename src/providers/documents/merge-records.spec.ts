@@ -1,6 +1,6 @@
-import { mergeFields } from './merge-fields';
+import { mergeRecords, timesAfter } from './merge-records';
 
-describe('mergeFields', () => {
+describe('mergeRecords', () => {
   const base = { text: 'old', list: ['a', 'b'], where: { deck: '1', zone: '' }, photos: ['a', 'b'] };
 
   it.each([
@@ -32,6 +32,14 @@ describe('mergeFields', () => {
       { ...base, photos: ['c'] },
     ],
   ])('keeps %s', (_, newer, older, merged) => {
-    expect(mergeFields(base, newer, older)).toEqual(merged);
+    const later = { ...newer, changed_at: { text: 2, list: 2, photos: 2, where: 2 } };
+    const earlier = { ...older, changed_at: { text: 1, list: 1, photos: 1, where: 1, flag: 1 } };
+    expect(mergeRecords(base, later, earlier)).toMatchObject(merged);
+    expect(mergeRecords(base, earlier, later)).toEqual(mergeRecords(base, later, earlier));
+  });
+
+  it('times a change after those that it follows, also when the clock is behind', () => {
+    const times = timesAfter({ a: 1, b: { c: [1] }, gone: 1, changed_at: { a: 8e12 } }, { a: 1, b: { c: [2] } });
+    expect(times).toEqual({ a: 8e12, b: 8e12 + 1, gone: 8e12 + 1 });
   });
 });

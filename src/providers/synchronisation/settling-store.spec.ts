@@ -1,0 +1,129 @@
+import PouchDB from 'pouchdb-browser';
+import type { NewDocument } from '../../models/document';
+import type { StoreDocument } from '../documents/document-copy';
+import { isRefused } from '../documents/refusals';
+import { Write, nextRevisions, stepOf } from '../documents/writes';
+import { SettlingStore } from './settling-store';
+
+let stores = 0;
+
+/** What devices have in common: it keeps what they send, and settles nothing. */
+class Server {
+  readonly database = new PouchDB(`server-${stores++}`);
+}
+
+class Device extends SettlingStore {
+  constructor(private readonly server: Server) {
+    super(`device-${stores++}`);
+  }
+
+  async save(...writes: Write[]): Promise<void> {
+    const steps = writes.map(stepOf);
+    const revisions = nextRevisions(steps, await this.find({ _id: { $in: steps.map(({ id }) => id) } }));
+    if (isRefused(revisions)) throw new Error(revisions);
+    await this.write(revisions);
+  }
+
+  async pull(): Promise<void> {
+    await this.use((database) => database.replicate.from(this.server.database));
+    await this.restorePlaces();
+  }
+
+  async push(): Promise<void> {
+    await this.mergeBranches();
+    await this.use((database) => database.replicate.to(this.server.database));
+  }
+}
+
+async function exchange(...devices: Device[]): Promise<void> {
+  for (const device of [...devices, ...devices]) {
+    await device.pull();
+    await device.push();
+  }
+}
+
+const create = (record: object) => ({ create: record as NewDocument, parent: 'i' });
+const change = (id: string, fields: Partial<StoreDocument>): Write => ({ change: id, fields });
+
+describe('SettlingStore', () => {
+  let [a, b, c]: Device[] = [];
+
+  beforeEach(() => {
+    const server = new Server();
+    [a, b, c] = [new Device(server), new Device(server), new Device(server)];
+  });
+
+  async function everywhere(id: string): Promise<StoreDocument | undefined> {
+    await exchange(a, b, c);
+    const [document, ...others] = await Promise.all([a, b, c].map((device) => device.get(id, { conflicts: true })));
+    expect(others).toEqual([document, document]);
+    expect(document?.['_conflicts']).toBeUndefined();
+    return document;
+  }
+
+  it('keeps what several have changed in a record', async () => {
+    await a.save(create({ _id: 's', type: 'sample_check', qrcode: '', laboratory: '', photos: [] }));
+    await exchange(a, b, c);
+    await a.save(change('s', { qrcode: 'QR', display_uid: '7' }));
+    await b.save(change('s', { laboratory: 'L' }));
+    await c.save(change('s', { photos: ['p'] }));
+    expect(await everywhere('s')).toMatchObject({ qrcode: 'QR', display_uid: '7', laboratory: 'L', photos: ['p'] });
+  });
+
+  it('never brings back what somebody has seen and replaced', async () => {
+    await a.save(create({ _id: 's', type: 'ship', flag: 'old', inspections: [] }));
+    await exchange(a, b, c);
+    await a.save(change('s', { name: 'Aurora' }));
+    await b.save(change('s', { flag: 'seen', inspections: ['seen'] }));
+    await b.push();
+    await a.pull();
+    await a.save(change('s', { flag: 'new', inspections: [] }));
+    await b.save(change('s', { port: 'Oslo' }));
+    expect(await everywhere('s')).toMatchObject({ name: 'Aurora', port: 'Oslo', flag: 'new', inspections: [] });
+  });
+
+  it('makes one of documents that were created apart', async () => {
+    await a.save(create({ _id: 'p', type: 'user_profile', user_channels: ['SHIP_1'], username: '' }));
+    await b.save(create({ _id: 'p', type: 'user_profile', user_channels: ['SHIP_2'], username: 'emil' }));
+    await c.save(create({ _id: 'p', type: 'user_profile', user_channels: 'SHIP_1,SHIP_3', username: '' }));
+    const profile = await everywhere('p');
+    expect(profile).toMatchObject({ username: 'emil' });
+    expect((profile?.['user_channels'] as string[]).sort()).toEqual(['SHIP_1', 'SHIP_2', 'SHIP_3']);
+  });
+
+  describe('when a location has been deleted', () => {
+    const materials = ['m1', 'm2'].map((_id) => ({ _id, type: 'expected_hazard', location_id: 'l', name: _id }));
+
+    beforeEach(async () => {
+      await a.save(
+        ...materials.map(create),
+        create({ _id: 'l', type: 'location', inspection_id: 'i', expected_hazard_materials: ['m1', 'm2'] }),
+        create({ _id: 'old', type: 'sample_check', hazard_id: 'm1' }),
+      );
+      await exchange(a, b, c);
+      await a.save({ remove: 'm1' }, { remove: 'm2' }, { remove: 'l' });
+    });
+
+    it('it stays deleted, and the checks that it has left behind stay where they are', async () => {
+      expect(await everywhere('l')).toBeUndefined();
+      expect(await everywhere('old')).toBeDefined();
+    });
+
+    it.each([
+      ['a check', create({ _id: 'new', type: 'visual_check', hazard_id: 'm2' }), 'm2'],
+      ['a result of an old check', create({ _id: 'new', type: 'lab_result', sample_check_id: 'old' }), 'm1'],
+      ['an old check', change('old', { qrcode: 'QR' }), 'm1'],
+      ['a material', change('m2', { comment: 'rusty' }), 'm2'],
+    ])('it comes back for the sake of %s on which others worked', async (_, work, material) => {
+      await b.save(work);
+      expect(await everywhere('l')).toMatchObject({ expected_hazard_materials: [material] });
+      expect(await everywhere(material)).toMatchObject({ name: material });
+      expect(await everywhere(material === 'm1' ? 'm2' : 'm1')).toBeUndefined();
+    });
+
+    it('it keeps what others have made of it, without the materials that are gone', async () => {
+      await b.save(change('l', { deck: '5' }));
+      expect(await everywhere('l')).toMatchObject({ deck: '5', expected_hazard_materials: [] });
+    });
+  });
+});
