@@ -9,17 +9,10 @@ interface Place {
   readonly list?: string;
 }
 
-const IN_INSPECTION: Place = { field: 'inspection_id' };
 const IN_MATERIAL: Place = { field: 'hazard_id' };
 
 const PLACES: Readonly<Record<string, Place>> = {
-  [DocumentType.INSPECTION]: { field: 'ship_id', list: 'inspections' },
-  [DocumentType.I_REPORT_BY]: IN_INSPECTION,
-  [DocumentType.I_IHM_HAZMAT_EXPERT_COMPANY]: IN_INSPECTION,
   [DocumentType.I_LABORATORY]: { field: 'inspection_id', list: 'laboratories' },
-  [DocumentType.I_ORG_DOCS_REF]: IN_INSPECTION,
-  [DocumentType.I_OTHER_DOCS_REF]: IN_INSPECTION,
-  [DocumentType.LOCATION]: IN_INSPECTION,
   [DocumentType.EXPECTED_HAZARD]: { field: 'location_id', list: 'expected_hazard_materials' },
   [DocumentType.VISUAL_CHECK]: IN_MATERIAL,
   [DocumentType.SAMPLE_CHECK]: IN_MATERIAL,

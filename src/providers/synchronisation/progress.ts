@@ -5,8 +5,12 @@ const STANDSTILL = 2 * 60 * 1000;
 export class Progress {
   private readonly controller = new AbortController();
   private timer = this.start();
+  private isWhole = true;
 
-  /** Runs a job; rejects when it stands still for too long. The job then ends at its next `check`. */
+  /**
+   * Runs a job; rejects when it stands still for too long, or has had to leave something out. In the first case the job
+   * ends at its next `check`.
+   */
   static async of<T>(job: (progress: Progress) => Promise<T>): Promise<T> {
     const progress = new Progress();
     const { signal } = progress.controller;
@@ -14,7 +18,9 @@ export class Progress {
       signal.addEventListener('abort', () => reject(signal.reason as Error));
     });
     try {
-      return await Promise.race([job(progress), standstill]);
+      const result = await Promise.race([job(progress), standstill]);
+      if (!progress.isWhole) throw new Error('Something was left out.');
+      return result;
     } finally {
       clearTimeout(progress.timer);
     }
@@ -24,6 +30,11 @@ export class Progress {
     clearTimeout(this.timer);
     this.timer = this.start();
   };
+
+  /** The job goes on, and fails in the end. */
+  leaveOut(): void {
+    this.isWhole = false;
+  }
 
   /** Throws when nobody waits for the job any more. */
   check(): void {

@@ -11,6 +11,7 @@ import { ShipSyncTime, shipKey, withSyncedShips } from './sync-times';
 
 const { DocumentType, Status } = AppConstants;
 const DEVICE_TIMES = 'LocalShipSyncStatus';
+const STAMP_LIFE = 12 * 60 * 60 * 1000;
 
 type Ship = Stored<ShipCreationModel>;
 
@@ -25,16 +26,23 @@ export class ShipSyncTimesProvider {
   private readonly database = inject(DbHelperProvider);
   private readonly storage = inject(StorageProvider);
 
-  /** Notes that the ships of these channels have just been synchronised; false when there are none. */
-  async savelastSyncTimeForIndividualShip(channels: readonly string[]): Promise<boolean> {
+  /**
+   * Notes in the documents of these ships that they are being synchronised. Each note travels to every device of the
+   * ship, so one of the same day will do.
+   */
+  async savelastSyncTimeForIndividualShip(channels: readonly string[]): Promise<void> {
+    const latest = Date.now() - STAMP_LIFE;
+    const ships = (await this.shipsOf(channels)).filter(({ last_sync }) => !(Date.parse(last_sync) > latest));
+    const fields = { last_sync: syncTime() };
+    await this.database.writeTogether(ships.map(({ _id }) => ({ change: _id, type: DocumentType.SHIP, fields })));
+  }
+
+  /** Notes that this device has synchronised these ships. */
+  async savelastSyncTimeForIndividualShipForLocalDevice(channels: readonly string[]): Promise<void> {
     const ships = await this.shipsOf(channels);
-    if (ships.length === 0) return false;
-    const last_sync = syncTime();
-    // It is no change of the ship: `mdt` stays, so that the last real one still counts as the newest.
-    await Promise.all(ships.map((ship) => this.database.dbput({ ...ship, last_sync } as Ship)));
+    if (ships.length === 0) return;
     const times = channels.length === 1 ? await this.deviceTimes() : [];
-    await this.storage.set(DEVICE_TIMES, withSyncedShips(times, ships, last_sync));
-    return true;
+    await this.storage.set(DEVICE_TIMES, withSyncedShips(times, ships, syncTime()));
   }
 
   /** When this device last synchronised which ship. */

@@ -99,14 +99,14 @@ describe('Sync1Provider', () => {
   it.each([
     {
       kind: 'dashboard',
-      steps: [`0% ${PROFILE}`, '10% SHIP_1,SHIP_2', `25% ${INSPECTIONS}`, '50% push', '50% push'],
+      steps: [`0% ${PROFILE}`, '10% SHIP_1,SHIP_2', `25% ${INSPECTIONS}`, '50% push'],
       end: 'synccallback complete 99%',
       synced: ['1', '2'],
     },
     {
       kind: 'dashboard',
       last: 'LastAccessed',
-      steps: [`0% ${PROFILE}`, '10% SHIP_1,SHIP_2', '25% INSPECTION_c', '50% push', '50% push'],
+      steps: [`0% ${PROFILE}`, '10% SHIP_1,SHIP_2', '25% INSPECTION_c', '50% push'],
       end: 'synccallback complete 99%',
       synced: ['2'],
     },
@@ -116,7 +116,12 @@ describe('Sync1Provider', () => {
       end: 'synccallbackForASSIGN complete 99%',
       synced: undefined,
     },
-    { kind: 'Logout', steps: [`0% ${PROFILE}`], end: 'synccallbackForLogout complete 99%', synced: undefined },
+    {
+      kind: 'Logout',
+      steps: [`0% ${PROFILE}`, '0% push'],
+      end: 'synccallbackForLogout complete 99%',
+      synced: undefined,
+    },
   ] as const)('runs as "$kind" ($last)', async ({ kind, steps, end, synced, ...given }) => {
     const run = await setUp(...FLEET);
     await run.sync.replicateRemoteDbToLocalDbForUserProfile(kind, 'last' in given ? given.last : undefined);
@@ -127,14 +132,14 @@ describe('Sync1Provider', () => {
     expect(run.storage.get('synccompletedate')).toMatch(/^\d{4}-\d\d-\d\dT\d\d:\d\d:\d\d[+-]\d\d:\d\d$/);
   });
 
-  it('runs over one ship, keeps the times of the others, and leaves the ship as it was last changed', async () => {
+  it('runs over one ship, and keeps the times of the others', async () => {
     const { sync, store, storage, steps } = await setUp(...FLEET);
     storage.set('LocalShipSyncStatus', [{ ship_reg_no: '2', last_sync: 'earlier' }]);
     await sync.replicateRemoteDbToLocalDbForShip(['SHIP_1'], 'dashboardIndividualSync');
     expect(steps.at(0)).toBe(' SHIP_1');
     expect(storage.get('LocalShipSyncStatus')).toMatchObject([{ last_sync: 'earlier' }, { ship_reg_no: '1' }]);
     expect(storage.has('synccompletedate')).toBe(false);
-    expect(await store.get('s1')).toMatchObject({ mdt: 'before', last_sync: expect.stringContaining('T') });
+    expect(await store.get('s1')).toMatchObject({ last_sync: expect.stringContaining('T') });
   });
 
   it('synchronises before a log-out the ships that the user has had on this device', async () => {
@@ -155,29 +160,31 @@ describe('Sync1Provider', () => {
       { ship_reg_no: '3', last_sync },
     ]);
     await sync.replicateRemoteDbToLocalDbForUserProfile('Logout');
-    expect(steps).toEqual([`0% ${PROFILE}`, '10% SHIP_1', '25% push', '25% push']);
+    expect(steps).toEqual([`0% ${PROFILE}`, '10% SHIP_1', '25% push']);
   });
 
-  it('sends nothing for a user without ships', async () => {
+  it('sends what is unsent also for a user without ships', async () => {
     const { sync, steps, ends, storage } = await setUp();
     await sync.replicateRemoteDbToLocalDbForUserProfile('dashboard');
-    expect(steps).toEqual([`0% ${PROFILE}`]);
+    expect(steps).toEqual([`0% ${PROFILE}`, '0% push']);
     expect(ends).toEqual(['synccallback complete 99%']);
     expect(storage.has('LocalShipSyncStatus')).toBe(false);
   });
 
   it.each([
     { failure: 'a pull fails', fail: ({ pull }: Run) => pull.mockRejectedValueOnce(new Error('offline')) },
+    { failure: 'documents are left out', fail: ({ pull }: Run) => pull.mockResolvedValueOnce('refused') },
     { failure: 'documents are refused', fail: ({ push }: Run) => push.mockResolvedValueOnce('refused') },
     { failure: 'the password has changed', fail: ({ pull }: Run) => pull.mockResolvedValueOnce('unauthorized') },
     {
       failure: 'the store fails',
       fail: ({ store }: Run) => vi.spyOn(store, 'find').mockRejectedValueOnce(new Error()),
     },
-  ])('fails when $failure, and can start again', async ({ fail }) => {
+  ])('fails when $failure, sends what is unsent all the same, and can start again', async ({ fail }) => {
     const run = await setUp(...FLEET);
     fail(run);
     await run.sync.replicateRemoteDbToLocalDbForUserProfile('dashboard');
+    expect(run.push).toHaveBeenCalledOnce();
     expect(run.ends).toEqual(['synccallback internetError ']);
     expect(run.storage.size).toBe(0);
     await run.sync.replicateRemoteDbToLocalDbForUserProfile('dashboard');

@@ -29,6 +29,7 @@ import { SyncKind, SyncState } from './sync-state';
 
 const { DocumentType, channel_type } = AppConstants;
 
+type Steps = (progress: Progress) => Promise<readonly string[]>;
 type Exchange = (store: Store, server: RemoteDatabase) => Promise<ExchangeResult>;
 
 /**
@@ -65,9 +66,8 @@ export class Sync1Provider extends SyncState {
       await this.pull(progress, [profileChannel()]);
       const channels = await this.readShipChannels();
       const ships = pagename === 'Logout' ? await this.shipTimes.getSyncedShips(channels) : channels;
-      if (ships.length === 0) return;
-      this.setPercentage(this.percentages.shipList);
-      await this.synchroniseShips(progress, ships, LastAccessed);
+      if (ships.length) this.setPercentage(this.percentages.shipList);
+      return this.synchroniseShips(progress, ships, LastAccessed);
     });
   }
 
@@ -77,9 +77,7 @@ export class Sync1Provider extends SyncState {
     pagename: SyncKind,
     LastAccessed?: 'LastAccessed',
   ): Promise<void> {
-    return this.run(pagename, async (progress) => {
-      if (ship_channels.length) await this.synchroniseShips(progress, ship_channels, LastAccessed);
-    });
+    return this.run(pagename, (progress) => this.synchroniseShips(progress, ship_channels, LastAccessed));
   }
 
   /**
@@ -90,9 +88,8 @@ export class Sync1Provider extends SyncState {
     const images: UploadedImage[] = [];
     const upload = async (progress: Progress) => {
       images.push(...(await this.getMissingImageDocs(rows)));
-      if (images.length === 0) return;
-      await this.uploadFiles(progress, images);
-      await this.push(progress);
+      if (images.length) await this.uploadFiles(progress, images);
+      return [];
     };
     return this.run('syncMissingImages', upload, images);
   }
@@ -148,6 +145,7 @@ export class Sync1Provider extends SyncState {
         await this.onboardInspection.sendMailToManagerOnline(request);
         progress.moved();
       }
+      return [];
     });
   }
 
@@ -156,18 +154,13 @@ export class Sync1Provider extends SyncState {
     return this.readShipChannels().catch(() => []);
   }
 
-  /** Starts when the run before it has ended. */
-  private run(
-    kind: SyncKind,
-    steps: (progress: Progress) => Promise<void>,
-    images: readonly UploadedImage[] = [],
-  ): Promise<void> {
+  /** Starts when the run before it has ended. The steps complete with the channels of the ships that they went through. */
+  private run(kind: SyncKind, steps: Steps, images: readonly UploadedImage[] = []): Promise<void> {
     const start = this.lastRun.catch(() => undefined);
     this.lastRun = start.then(async () => {
       this.syncIsInProcess = true;
       this.syncInitiatedName = kind;
-      const stepsAndCopy = (progress: Progress) => steps(progress).finally(() => this.database.getAllRecordForSync());
-      const isComplete = await Progress.of(stepsAndCopy).then(
+      const isComplete = await this.takeSteps(steps).then(
         () => true,
         () => false,
       );
@@ -176,11 +169,24 @@ export class Sync1Provider extends SyncState {
     return this.lastRun;
   }
 
+  private async takeSteps(steps: Steps): Promise<void> {
+    const ships = await Progress.of(async (progress) => {
+      try {
+        return await steps(progress);
+      } finally {
+        // What the user has recorded goes out even when nothing comes in.
+        await this.push(progress).finally(() => this.database.getAllRecordForSync());
+      }
+    });
+    await this.shipTimes.savelastSyncTimeForIndividualShipForLocalDevice(ships);
+  }
+
   private async synchroniseShips(
     progress: Progress,
     ship_channels: readonly string[],
     LastAccessed?: 'LastAccessed',
-  ): Promise<void> {
+  ): Promise<readonly string[]> {
+    if (ship_channels.length === 0) return [];
     await this.pull(progress, ship_channels);
     const ships = (LastAccessed && (await this.lastAccessedShips())) || ship_channels;
     const inspections = await this.getAllInspectionListFromShipList(ships);
@@ -190,8 +196,9 @@ export class Sync1Provider extends SyncState {
       this.setPercentage(this.percentages.inspections);
     }
     if (!this.device.isPlatformBrowser()) await this.moveFiles(progress, [...ships, ...inspections]);
-    await this.push(progress);
-    if (this.syncInitiatedName !== 'ASSIGN') await this.saveSyncTimes(progress, ships);
+    if (this.syncInitiatedName === 'ASSIGN') return [];
+    await this.shipTimes.savelastSyncTimeForIndividualShip(ships);
+    return ships;
   }
 
   private async moveFiles(progress: Progress, channels: readonly string[]): Promise<void> {
@@ -233,7 +240,7 @@ export class Sync1Provider extends SyncState {
     await this.exchange(progress, (store, server) => store.push(server, moved));
   }
 
-  /** Rejects unless the exchange has succeeded whole. */
+  /** Rejects when the exchange has failed; when it has left single documents out, the run goes on and fails in the end. */
   private async exchange(progress: Progress, request: Exchange): Promise<void> {
     progress.check();
     await this.parameters.callSyncGatewayInfoApiFromServer();
@@ -241,13 +248,8 @@ export class Sync1Provider extends SyncState {
     const result = server ? await this.database.ask((store) => request(store, server), 'fail') : 'fail';
     progress.check();
     if (result === 'unauthorized') this.parameters.forget();
-    if (result !== 'done') throw new Error(`The exchange has ended with "${result}".`);
-  }
-
-  private async saveSyncTimes(progress: Progress, ships: readonly string[]): Promise<void> {
-    const isStamped = await this.shipTimes.savelastSyncTimeForIndividualShip(ships);
-    // A stamp that waited on the device for the next run would conflict with those of all other devices.
-    if (isStamped) await this.push(progress);
+    if (result === 'refused') progress.leaveOut();
+    else if (result !== 'done') throw new Error(`The exchange has ended with "${result}".`);
   }
 
   private closeSyncProcess(isComplete: boolean, images: readonly UploadedImage[]): void {
