@@ -60,11 +60,17 @@ export const PAGE_REGISTRY: Record<PageName, PageEntry> = {
     load: async () => (await import('../pages/ships/dashboard-page')).DashboardPage,
   },
   InspectionDashboardPage: { segment: 'inspection-dashboard', load: unbuilt },
-  InspectionContentPage: { segment: 'inspection-content', load: unbuilt },
+  InspectionContentPage: {
+    segment: 'inspection-content',
+    load: async () => (await import('../pages/inspections/inspection-content-page')).InspectionContentPage,
+  },
   LabResultsFillInPage: { segment: 'lab-results-fill-in', load: unbuilt },
   OnboardCheckingPage: { segment: 'on-board-checking', load: unbuilt },
   LocationCreationPage: { segment: 'location-creation', load: unbuilt },
-  VSCPListPage: { segment: 'vscp-list', load: unbuilt },
+  VSCPListPage: {
+    segment: 'vscp-list',
+    load: async () => (await import('../pages/inspections/vscp-list-page')).VSCPListPage,
+  },
   EditInspectionPage: { segment: 'edit-inspection', load: unbuilt },
   LoginPage: {
     segment: 'login',

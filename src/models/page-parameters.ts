@@ -102,7 +102,7 @@ export interface PageParameters {
     whichpage?: InspectionMode;
   };
   /** Shows the locations of a ship's newest inspection, or offers those of an inspection for deletion. */
-  VSCPListPage: { shipid: string; shipname: string } | { isToDeleteLocs: true; inspectionId: string; shipName: string };
+  VSCPListPage: { shipname: string } & ({ shipid: string } | { inspectionId: string; isToDeleteLocs: true });
   EditInspectionPage: { inspectnData: InspectionViewModel };
   LoginPage: undefined;
   GenerateQrcodePage: undefined;
@@ -201,6 +201,7 @@ export interface PageResults {
   ShipAssignPopupPage: 'DISMISS' | 'CANCEL';
   /** The decks to add to the ship. */
   VSCPMissingDeckPopupPage: readonly string[];
+  /** The inspection has the locations of the template. */
   VSCPTemplatePopupPage: 'SAVE';
 }
 

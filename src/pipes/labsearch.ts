@@ -9,7 +9,7 @@ interface LabResultRow {
 /** Laboratory results whose material or sample number holds the search text. */
 @Pipe({ name: 'labsearch' })
 export class LabsearchPipe implements PipeTransform {
-  transform<T extends LabResultRow>(rows: T[] | null | undefined, searchText?: string | null): T[] {
+  transform<T extends LabResultRow>(rows: readonly T[] | null | undefined, searchText?: string | null): readonly T[] {
     if (!rows) return [];
     if (!searchText) return rows;
     return rows.filter((row) => anyMatches([row.hazard_name, row.sample_displayid], searchText));

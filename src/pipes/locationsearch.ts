@@ -9,13 +9,16 @@ interface LocationRow {
 
 interface LocationGroup {
   locationName?: string;
-  locationViewModels?: LocationRow[];
+  locationViewModels?: readonly LocationRow[];
 }
 
 /** Groups of locations of which the name or any row holds the search text; each stays whole, with all its rows. */
 @Pipe({ name: 'locationsearch' })
 export class LocationsearchPipe implements PipeTransform {
-  transform<T extends LocationGroup>(groups: T[] | null | undefined, searchText?: string | null): T[] {
+  transform<T extends LocationGroup>(
+    groups: readonly T[] | null | undefined,
+    searchText?: string | null,
+  ): readonly T[] {
     if (!groups) return [];
     if (!searchText) return groups;
     return groups.filter(({ locationName, locationViewModels: rows = [] }) => {

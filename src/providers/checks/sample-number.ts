@@ -9,7 +9,7 @@ export function getInspectionLastPartForSampleNo({
   return inspection_number.split('/').at(-1) ?? '';
 }
 
-export function getMaterialNameForSampleNo(materialName: string): string {
+export function getMaterialNameForSampleNo(materialName = ''): string {
   return materialName.replace(' ', '').slice(0, 5).toUpperCase();
 }
 

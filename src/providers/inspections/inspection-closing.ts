@@ -7,6 +7,7 @@ import type { InspectionCreationModel } from '../../models/inspections/inspectio
 import type { ShipClientModel } from '../../models/ships/ship-client-model';
 import { DbHelperProvider } from '../documents/db-helper';
 import { isRefused } from '../documents/refusals';
+import { isShipOwner } from '../session/rights';
 import { InspectionContentProvider } from './inspection-content';
 import { isPending } from './lab-result-summary';
 import type { ListedLabResult, ListedLocation } from './listed-location';
@@ -34,6 +35,14 @@ export class InspectionClosingProvider {
     if (!this.hasReport(inspectionId, DocumentType.REPORT_IHM_INVENTORY)) return ALERT_TXT.GENRATE_INVENOTRY_REPORT;
     if (!this.hasReport(inspectionId, DocumentType.REPORT_IHM_MANUAL_PART_1)) return ALERT_TXT.GENRATE_MANUAL_REPORT;
     return this.setStatus(inspectionId, COMPLETED);
+  }
+
+  /** Whether the menu offers it: of ship owners only to those who were assigned to the ship. */
+  mayReopen(inspectionId: string): boolean {
+    if (!isShipOwner(AppConstants.LOGGED_IN_USER_ROLE)) return true;
+    const inspection = this.database.documents.get<InspectionCreationModel>(inspectionId);
+    const client = this.database.documents.get<ShipClientModel>(inspection?.client ?? '');
+    return client !== undefined && this.inspections.checkClientAssignedOrnot(client);
   }
 
   /** Completes with the reason why the inspection can't be reopened; with nothing once it is. */

@@ -3,6 +3,7 @@ import { AppConstants } from '../../models/app-constants';
 import type { Status } from '../../models/app-constants/status';
 import type { Stored } from '../../models/document';
 import type { InspectionCreationModel } from '../../models/inspections/inspection-creation-model';
+import type { InspectionReportPreparedByModel } from '../../models/inspections/inspection-report-prepared-by-model';
 import type { ExpectedHazardMaterialModel } from '../../models/locations/expected-hazard-material-model';
 import type { LocationCreateModel } from '../../models/locations/location-create-model';
 import { LocationViewModel } from '../../models/locations/location-view-model';
@@ -15,6 +16,7 @@ import { byCreation } from '../documents/selector';
 import { Events } from '../screen/events';
 import { StorageProvider } from '../device/storage';
 import { highestNumber } from '../checks/sample-number';
+import { isShipOwner } from '../session/rights';
 import { ShipNumbers, shipKey } from '../synchronisation/sync-times';
 import { isAssigned, mayInspect, mayMaintain } from './client-access';
 import { Modifications } from './modifications';
@@ -74,6 +76,15 @@ export class InspectionContentProvider extends Modifications {
   /** Whether the client has the user work on the ship's ongoing inspection. */
   async checkClientHasAccessToDoIhmInspection(client: ShipClientModel | 'fail'): Promise<boolean> {
     return client !== 'fail' && mayInspect(client, await this.namesOfUser());
+  }
+
+  /** Whether the user may change who inspects and where: a ship owner only what the digital office has set up for owners. */
+  mayEditSetUp(inspectionId: string): boolean {
+    if (!isShipOwner(AppConstants.LOGGED_IN_USER_ROLE)) return true;
+    const { documents } = this.database;
+    const inspection = documents.get<InspectionCreationModel>(inspectionId);
+    const preparedBy = documents.get<InspectionReportPreparedByModel>(inspection?.report_prepared_by ?? '');
+    return preparedBy?.ship_owner_inspection === true;
   }
 
   /** Whether the user is one of the client's people in charge of the ship's inventory. */

@@ -45,7 +45,8 @@ const DOCUMENTS = [
   location('Client', 'Engine Room', 'Main Deck', 0, ['clients']),
   material('paint', 'Lead', { last_history_status: STATUS_HISTORY.REMOVED }),
   material('added', 'PCB', { created_by_client: true }),
-  material('clients', 'TBT', { created_by_client: true }),
+  material('clients', 'Radioactive Substances', { created_by_client: true, check_procedures: 'Sampling' }),
+  { _id: 'i', type: 'inspection', inspection_number: 'GOTH/2026/9074729/K7Q' },
   material('gasket', 'Asbestos'),
   material('cable', 'PCB'),
   material('lining', 'Asbestos'),
@@ -99,6 +100,14 @@ describe('The locations of an inspection', () => {
   ])('have lab results, by number, in %s', async (_view, view, expected) => {
     const results = provider.listLabResults(await provider.listLocations('i', view), view);
     expect(results.map((row) => `${row.sample_displayid} ${row.lab_result?.status}`)).toEqual(expected);
+  });
+
+  it('tell what the numbers of samples will begin with that are still to be taken', async () => {
+    const locations = await provider.listLocations('i', INSPECTION);
+    const materials = locations.flatMap(({ materialArrayList }) => materialArrayList);
+    expect(materials.flatMap(({ nextSampleNo, _id }) => (nextSampleNo ? `${_id} ${nextSampleNo}` : []))).toEqual([
+      'clients K7Q/RADIO/',
+    ]);
   });
 
   it('stand by zone, and are counted', async () => {

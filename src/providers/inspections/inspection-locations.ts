@@ -1,8 +1,10 @@
 import { Injectable, inject } from '@angular/core';
+import { LocationCheckProcedures } from '../../models/app-constants/check-results';
 import { DocumentType } from '../../models/app-constants/document-types';
 import { MODIFICATION_HISTORY, Status } from '../../models/app-constants/status';
 import { LabResultViewModel } from '../../models/checks/lab-result-view-model';
 import type { Stored } from '../../models/document';
+import type { InspectionCreationModel } from '../../models/inspections/inspection-creation-model';
 import {
   GeneralDetailsModel,
   IHMInventoryModel,
@@ -11,6 +13,8 @@ import {
 import { LocationViewModel } from '../../models/locations/location-view-model';
 import type { ImageModel } from '../../models/pictures/image-model';
 import { StoredFiles } from '../pictures/stored-files';
+import type { ShipGeneralDetailsModel } from '../../models/ships/ship-general-details-model';
+import { getInspectionLastPartForSampleNo, getMaterialNameForSampleNo } from '../checks/sample-number';
 import { DbHelperProvider } from '../documents/db-helper';
 import { InspectionContentProvider } from './inspection-content';
 import type { ListedLabResult, ListedLocation, ListedMaterial } from './listed-location';
@@ -23,6 +27,13 @@ export interface InspectionView {
   readonly isMaintenance: boolean;
   /** The materials that are asked for; absent when all are. */
   readonly materialIds?: ReadonlySet<string>;
+}
+
+/** What an inspection holds, as its working screen shows it. */
+export interface InspectionContent {
+  readonly isOngoing: boolean;
+  readonly locations: readonly ListedLocation[];
+  readonly labResults: readonly ListedLabResult[];
 }
 
 /** Lists what an inspection holds. All of it comes from the in-memory copy. */
@@ -45,6 +56,19 @@ export class InspectionLocationsProvider {
       location.materialArrayList.flatMap((material) => this.listLabResult(location, material, view) ?? []),
     );
     return results.sort(({ sample_seqno: a }, { sample_seqno: b }) => compareNumbers(a, b));
+  }
+
+  async readContent(inspectionId: string, opened: Omit<InspectionView, 'isOngoing'>): Promise<InspectionContent> {
+    const view = { ...opened, isOngoing: this.inspections.checkCurrentInspectionIsOngoing(inspectionId) };
+    const locations = await this.listLocations(inspectionId, view);
+    return { isOngoing: view.isOngoing, locations, labResults: this.listLabResults(locations, view) };
+  }
+
+  /** The decks of the inspection's ship, in the order in which they were entered. */
+  decksOf(inspectionId: string): readonly string[] {
+    const { documents } = this.database;
+    const inspection = documents.get<InspectionCreationModel>(inspectionId);
+    return documents.get<ShipGeneralDetailsModel>(inspection?.general_details ?? '')?.deck_array ?? [];
   }
 
   private async listLocation(location: Stored<LocationCreateModel>, view: InspectionView): Promise<ListedLocation> {
@@ -74,13 +98,17 @@ export class InspectionLocationsProvider {
 
   /** The inspection shows the sample numbers and codes of its own checks, the maintenance those of modifications. */
   private listMaterial(material: CheckedMaterial, { isOngoing, isMaintenance }: InspectionView): ListedMaterial {
+    const listed = { ...material, qrcode: '', nextSampleNo: this.nextSampleNo(material) };
     const [initial] = this.inspections.getInitialVisualCheckOrSampleCheckVersion(material);
-    if (!initial || (isMaintenance && !isOngoing)) return { ...material, qrcode: '' };
-    return {
-      ...material,
-      qrcode: 'qrcode' in initial ? initial.qrcode : '',
-      sample_no: initial.type === DocumentType.SAMPLE_CHECK ? initial.display_uid : material.sample_no,
-    };
+    if (!initial || (isMaintenance && !isOngoing)) return listed;
+    if ('qrcode' in initial) listed.qrcode = initial.qrcode;
+    return initial.type === DocumentType.SAMPLE_CHECK ? { ...listed, sample_no: initial.display_uid } : listed;
+  }
+
+  private nextSampleNo({ showDummySampleNo, check_procedures, inspection_id, material_name }: CheckedMaterial): string {
+    if (!showDummySampleNo || check_procedures !== LocationCheckProcedures.SAMPLING) return '';
+    const inspection = this.database.documents.get<InspectionCreationModel>(inspection_id);
+    return `${getInspectionLastPartForSampleNo(inspection ?? {})}/${getMaterialNameForSampleNo(material_name)}/`;
   }
 
   private listLabResult(

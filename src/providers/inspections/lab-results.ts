@@ -9,11 +9,13 @@ import { DbHelperProvider } from '../documents/db-helper';
 import { DbviewsProvider } from '../documents/dbviews';
 import { Refused, isRefused } from '../documents/refusals';
 import type { Write, Written } from '../documents/writes';
+import { isShipOwner } from '../session/rights';
 import { InspectionContentProvider } from './inspection-content';
 import { isPending } from './lab-result-summary';
 import type { ListedLabResult } from './listed-location';
 import { mayRuleOut } from './modification-progress';
 
+const { ErrorMessage } = AppConstants;
 const { READY_FOR_ZL_SURVEY, READY_TO_SEND_BACK_TO_CLIENT } = MODIFICATION_HISTORY;
 
 /** What is done with the lab results of an inspection together. */
@@ -29,6 +31,16 @@ export class LabResultsProvider {
     const inspection = this.database.documents.get<InspectionCreationModel>(inspectionId);
     if (!inspection || shownSummary(inspection[field]) === summary) return;
     await this.database.changeDocument<InspectionCreationModel>(inspectionId, { [field]: summary });
+  }
+
+  /** Why the result can't be looked at yet; nothing when it can. */
+  refusalToOpen({ hazard_id, lab_result }: ListedLabResult): string | undefined {
+    const { documents } = this.database;
+    const isExpertAsked = this.inspections.checkIfHazmatIsPendingExpert(hazard_id);
+    if (isExpertAsked && isShipOwner(AppConstants.LOGGED_IN_USER_ROLE)) return ErrorMessage.PENDING_LAB_EXPERT;
+    const material = documents.get<ExpectedHazardMaterialModel>(hazard_id);
+    if (!material || !documents.get(lab_result.sample_check_id)) return ErrorMessage.SOME_THING_WRONG;
+    return Number(material.status) === Status.PENDING ? ErrorMessage.ON_BOARD_PENDING : undefined;
   }
 
   /**

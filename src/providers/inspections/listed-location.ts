@@ -1,18 +1,31 @@
+import { hullCoatings } from '../value-lists/inventory-lists';
 import type { LabResultModel } from '../../models/checks/lab-result-model';
 import type { LabResultViewModel } from '../../models/checks/lab-result-view-model';
 import type { Stored } from '../../models/document';
+import type { LocationGroupViewModel } from '../../models/locations/location-group-view-model';
 import type { LocationViewModel } from '../../models/locations/location-view-model';
 import type { CheckedMaterial } from './material-checks';
 
 /** A material as the list of an inspection's locations shows it. */
 export interface ListedMaterial extends CheckedMaterial {
   readonly qrcode: string;
+  /** What the number of the sample that is still to be taken will begin with. */
+  readonly nextSampleNo: string;
 }
 
 export interface ListedLocation extends LocationViewModel {
   materialArrayList: ListedMaterial[];
 }
 
+export type ListedZone = LocationGroupViewModel<ListedLocation>;
+
 export interface ListedLabResult extends LabResultViewModel {
   lab_result: Stored<LabResultModel>;
+}
+
+/** Whether the location is described well enough to be checked on board. */
+export function isFullyDescribed(location: LocationViewModel): boolean {
+  const { taggedImageId, deck, subSectionName, locName, compartmentEquipment, components } = location;
+  const hasDeck = Boolean(deck) || subSectionName === hullCoatings;
+  return hasDeck && [taggedImageId, locName, compartmentEquipment, components].every(Boolean);
 }

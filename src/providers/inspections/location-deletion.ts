@@ -26,6 +26,12 @@ export class LocationDeletionProvider {
     return this.database.writeTogether([...new Set([...locationIds, ...owned])].map((remove) => ({ remove })));
   }
 
+  /** Whether the location has no other material: then it goes with this one. */
+  isLastAt(locationId: string, materialId: string): boolean {
+    const location = this.database.documents.get<LocationCreateModel>(locationId);
+    return !location || this.othersAt(location, materialId).length === 0;
+  }
+
   /** Deletes the material, and its location when that has no other. */
   async deleteMaterial(materialId: string, locationId: string): Promise<readonly Written[] | Refused> {
     const location = await this.database.getRecordById(locationId, DocumentType.LOCATION);

@@ -1,6 +1,5 @@
 import { STATUS_HISTORY, Status } from '../../models/app-constants/status';
-import type { LocationGroupViewModel } from '../../models/locations/location-group-view-model';
-import type { ListedLocation, ListedMaterial } from './listed-location';
+import type { ListedLocation, ListedMaterial, ListedZone } from './listed-location';
 
 /** What the user looks for; an empty choice leaves all in. */
 export interface LocationChoices {
@@ -15,7 +14,6 @@ export type InventoryFilter = (typeof INVENTORY_FILTERS)[number];
 
 export type LocationFilter = InventoryFilter | 'Pending' | LocationChoices;
 
-type Group = LocationGroupViewModel<ListedLocation>;
 type MaterialTest = (material: ListedMaterial) => boolean;
 
 const MATERIAL_TESTS: Record<Exclude<InventoryFilter, 'All'>, MaterialTest> = {
@@ -31,7 +29,7 @@ export function hasChoices({ deck, material, status }: LocationChoices): boolean
 }
 
 /** The zones, locations and materials that the filter leaves; "Pending" shows a pending zone whole. */
-export function filterGroups(groups: readonly Group[], filter: LocationFilter): readonly Group[] {
+export function filterGroups(groups: readonly ListedZone[], filter: LocationFilter): readonly ListedZone[] {
   if (filter === 'All') return groups;
   if (filter === 'Pending') return groups.filter(({ locationGroupStatus }) => locationGroupStatus === Status.PENDING);
   if (typeof filter === 'string') return narrow(groups, () => true, MATERIAL_TESTS[filter]);
@@ -44,10 +42,10 @@ export function filterGroups(groups: readonly Group[], filter: LocationFilter): 
 }
 
 function narrow(
-  groups: readonly Group[],
+  groups: readonly ListedZone[],
   isWanted: (location: ListedLocation) => boolean,
   isShown: MaterialTest,
-): Group[] {
+): ListedZone[] {
   return groups.flatMap((group) => {
     const locationViewModels = group.locationViewModels.filter(isWanted).flatMap((location) => {
       const materialArrayList = location.materialArrayList.filter(isShown);

@@ -5,7 +5,8 @@ import { NavigationProvider } from './navigation';
 import { Overlays, type AlertLook, type ToastPosition } from './overlays';
 import { StoredSession } from './stored-session';
 
-const { BUTTON_NAMES } = AppConstants;
+const { ALERT_TXT, BUTTON_NAMES } = AppConstants;
+const { TIT_CONFIRMATION, TXT_CANCEL, TXT_CONFIRM } = ALERT_TXT;
 const CONNECT = 'Connect';
 
 /** Loaders, messages and questions. */
@@ -101,6 +102,11 @@ export abstract class Feedback extends StoredSession {
     const work = this.works.at(-1);
     if (work) this.showLoader(work);
     return answer;
+  }
+
+  /** Whether the user agrees to what is about to happen. */
+  async confirm(question: string): Promise<boolean> {
+    return (await this.ask(TIT_CONFIRMATION, question, [TXT_CONFIRM, TXT_CANCEL])) === TXT_CONFIRM;
   }
 
   /** For want of a connection: the user goes to the device's settings, or on without one. */

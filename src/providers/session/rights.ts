@@ -31,3 +31,14 @@ export function mayEditShip(roles: Roles): boolean {
 export function takesPhotos(roles: Roles): boolean {
   return isShipOwner(roles) || roles.includes(EXPERT);
 }
+
+/** Whether a material of the inventory leads to the history of its modifications, not to the check itself. */
+export function followsModifications(roles: Roles): boolean {
+  return isShipOwner(roles) || roles.includes(MANAGER);
+}
+
+/** How a location of the inventory is opened: true to change it, false to look at it. */
+export function waysIntoLocation(isEditable: boolean, roles: Roles): readonly boolean[] {
+  if (!isEditable || roles.includes(MANAGER)) return [false];
+  return roles.length > 1 ? [true, false] : [true];
+}

@@ -1,0 +1,54 @@
+import { Component, computed, input, output } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonCard } from '@ionic/angular/ion-card';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { addIcons } from 'ionicons';
+import { createOutline, eyeOutline, qrCodeOutline, trashOutline } from 'ionicons/icons';
+import { AppConstants } from '../../models/app-constants';
+import { LabResultsData } from '../../models/app-constants/check-results';
+import type { ListedLocation, ListedMaterial } from '../../providers/inspections/listed-location';
+import { StateMark } from '../screen/state-mark';
+
+addIcons({ createOutline, eyeOutline, qrCodeOutline, trashOutline });
+
+/** How the inventory colours a material; one without a result to show has no entry. */
+const BANDS: Partial<Record<number, { readonly look: string; readonly name: string }>> = {
+  [LabResultsData.PENDING]: { look: 'is-pending', name: 'Pending' },
+  [LabResultsData.CONTAINED]: { look: 'is-contained', name: 'Contained' },
+  [LabResultsData.NON_CONTAINED]: { look: 'is-not-contained', name: 'Not contained' },
+  [LabResultsData.PCHM]: { look: 'is-contained', name: 'PCHM' },
+  [LabResultsData.CONTAINED_BELOW_THRESHOLD]: { look: 'is-not-contained', name: 'Contained, below threshold value' },
+};
+
+/** One location with its materials, each of which leads to its check. */
+@Component({
+  selector: 'location-checks',
+  imports: [IonButton, IonCard, IonIcon, StateMark],
+  templateUrl: './location-checks.html',
+  styleUrl: './location-checks.scss',
+})
+export class LocationChecks {
+  readonly location = input.required<ListedLocation>();
+  /** Shows results by colour instead of what is done. */
+  readonly isInventory = input(false);
+  readonly canDelete = input(false);
+  /** Ways into the location: true to change it, false to look at it. */
+  readonly entries = input.required<readonly boolean[]>();
+
+  /** The material to check, "" for the location as a whole. */
+  readonly checked = output<string>();
+  readonly opened = output<boolean>();
+  readonly pictured = output();
+  readonly coded = output<string>();
+  readonly deleted = output<ListedMaterial>();
+
+  protected readonly defaultImage = AppConstants.IMAGE_PATH.DEFAULT_IMG_PATH;
+  protected readonly name = computed(() => {
+    const { compartmentEquipment, components } = this.location();
+    return `${compartmentEquipment} - ${components}`;
+  });
+
+  protected bandOf({ onboardinngCheckResult }: ListedMaterial) {
+    return this.isInventory() ? BANDS[onboardinngCheckResult] : undefined;
+  }
+}

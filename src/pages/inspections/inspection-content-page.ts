@@ -1,0 +1,182 @@
+import { Component, computed, inject, input, signal } from '@angular/core';
+import type { ViewWillEnter } from '@ionic/angular';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonLabel } from '@ionic/angular/ion-label';
+import { IonModal } from '@ionic/angular/ion-modal';
+import { IonSearchbar } from '@ionic/angular/ion-searchbar';
+import { IonSegment } from '@ionic/angular/ion-segment';
+import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
+import { IonText } from '@ionic/angular/ion-text';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { addIcons } from 'ionicons';
+import { closeOutline, documentTextOutline, funnel, funnelOutline, searchOutline } from 'ionicons/icons';
+import { ListState } from '../../components/screen/list-state';
+import { PageHeader } from '../../components/screen/page-header';
+import { AppConstants } from '../../models/app-constants';
+import type { PageParameters } from '../../models/page-parameters';
+import { LocationsearchPipe } from '../../pipes/locationsearch';
+import { InspectionContentProvider } from '../../providers/inspections/inspection-content';
+import { type InspectionContent, InspectionLocationsProvider } from '../../providers/inspections/inspection-locations';
+import { isPending, labResultSummary } from '../../providers/inspections/lab-result-summary';
+import { LabResultsProvider } from '../../providers/inspections/lab-results';
+import { LatestOnly } from '../../providers/screen/latest-only';
+import { NavigationProvider } from '../../providers/screen/navigation';
+import { thisPage } from '../../providers/screen/this-page';
+import { InspectionMenu } from './inspection-menu';
+import { LabResultsTab } from './lab-results-tab';
+import { LocationFilterSheet } from './location-filter-sheet';
+import { OnboardTab } from './onboard-tab';
+import type { OpenInspection } from './open-inspection';
+import { VscpTab } from './vscp-tab';
+import { ZoneView } from './zone-view';
+
+addIcons({ closeOutline, documentTextOutline, funnel, funnelOutline, searchOutline });
+
+type Parameters = PageParameters['InspectionContentPage'];
+
+const { BUTTON_NAMES, PageTitle } = AppConstants;
+const TABS = ['vscp', 'board', 'lab'] as const;
+
+/** The working screen of an inspection: its locations, their checks on board, and the results of its samples. */
+@Component({
+  selector: 'inspection-content-page',
+  imports: [
+    InspectionMenu,
+    IonButton,
+    IonContent,
+    IonIcon,
+    IonLabel,
+    IonModal,
+    IonSearchbar,
+    IonSegment,
+    IonSegmentButton,
+    IonText,
+    IonToolbar,
+    LabResultsTab,
+    ListState,
+    LocationFilterSheet,
+    LocationsearchPipe,
+    OnboardTab,
+    PageHeader,
+    VscpTab,
+  ],
+  templateUrl: './inspection-content-page.html',
+})
+export class InspectionContentPage implements ViewWillEnter {
+  readonly inspectionData = input.required<Parameters['inspectionData']>();
+  readonly isInspectionEditAllowed = input(false);
+  readonly prevpagename = input<Parameters['prevpagename']>();
+  readonly maintainanceData = input<NonNullable<Parameters['maintainanceData']>>([]);
+
+  private readonly contents = inject(InspectionLocationsProvider);
+  private readonly inspections = inject(InspectionContentProvider);
+  private readonly labResults = inject(LabResultsProvider);
+  private readonly navigation = inject(NavigationProvider);
+  protected readonly page = thisPage<'InspectionContentPage'>();
+  private readonly loads = new LatestOnly();
+
+  protected readonly texts = BUTTON_NAMES;
+  protected readonly isInventory = computed(() => this.prevpagename() === 'IHM_INVENTORY');
+  protected readonly isMaintenance = computed(
+    () => this.isInventory() || this.prevpagename() === 'CLIENT_MAINTAINANCE',
+  );
+  protected readonly title = computed(() => {
+    if (this.isInventory()) return AppConstants.Reports.INVENTORY_DISPLAY_NAME;
+    return this.isMaintenance() ? 'Additional Sample Checks' : this.inspectionData().shipName;
+  });
+
+  private readonly content = signal<InspectionContent | undefined>(undefined);
+  protected readonly inspection = computed((): OpenInspection | undefined => {
+    const content = this.content();
+    if (!content) return undefined;
+    const [card, mode] = [this.inspectionData(), this.prevpagename()];
+    return { ...content, card, mode, isEditable: this.isInspectionEditAllowed(), requested: this.maintainanceData() };
+  });
+  protected readonly labCount = computed(() =>
+    labResultSummary(this.content()?.labResults.map(({ lab_result }) => lab_result) ?? []),
+  );
+  protected readonly pendingLabCount = computed(
+    () => this.content()?.labResults.filter(({ lab_result }) => isPending(lab_result)).length ?? 0,
+  );
+  protected readonly canSendBack = signal(false);
+
+  /** The tab in view: other pages say too which one is next. */
+  protected readonly tab = computed(() => {
+    const tab = TABS[PageTitle.WHICH_PAGE];
+    return tab === 'vscp' && this.isMaintenance() ? 'board' : tab;
+  });
+  protected readonly zones = new ZoneView(
+    computed(() => this.content()?.locations ?? []),
+    this.isInventory,
+  );
+  protected readonly openZones = signal<ReadonlySet<string>>(new Set());
+  protected readonly isChoosing = signal(false);
+  protected readonly decks = signal<readonly string[]>([]);
+
+  protected readonly isSearching = signal(false);
+  /** What is looked for goes on counting while the search is out of sight. */
+  protected readonly locationName = signal('');
+  protected readonly materialName = signal('');
+  protected readonly isPendingOpen = signal(true);
+  protected readonly isReceivedOpen = signal(false);
+
+  ionViewWillEnter(): void {
+    if (!this.content() || this.inspections.isInspectionContentPageNeedToRefresh) void this.load();
+  }
+
+  protected async load(): Promise<void> {
+    const isLatest = this.loads.begin();
+    this.inspections.isInspectionContentPageNeedToRefresh = false;
+    const { id } = this.inspectionData();
+    const requested = this.maintainanceData().map(({ _id }) => _id);
+    const isExpertAsked = this.prevpagename() === 'CLIENT_MAINTAINANCE';
+    const materialIds = isExpertAsked ? new Set(requested) : undefined;
+    const content = await this.contents.readContent(id, { isMaintenance: this.isMaintenance(), materialIds });
+    const canSendBack = isExpertAsked && (await this.labResults.isReadytoSendBacktoClient(id));
+    if (!isLatest()) return;
+    this.content.set(content);
+    this.canSendBack.set(canSendBack);
+    if (!content.isOngoing) this.zones.showAll.set(true);
+    this.zones.apply();
+    await this.inspections.updateInspectionHazrdMaxCount(id);
+    await this.labResults.storeSummary(id, this.labCount(), this.isMaintenance());
+  }
+
+  protected changeTab(tab: unknown): void {
+    this.isSearching.set(false);
+    PageTitle.WHICH_PAGE = tab === 'lab' ? 2 : tab === 'board' ? 1 : 0;
+  }
+
+  protected toggleSearch(): void {
+    this.locationName.set('');
+    this.materialName.set('');
+    this.isSearching.update((isSearching) => !isSearching);
+  }
+
+  protected search(text: string): void {
+    (this.tab() === 'lab' ? this.materialName : this.locationName).set(text);
+  }
+
+  protected chooseLocations(): void {
+    this.decks.set(this.contents.decksOf(this.inspectionData().id));
+    this.isChoosing.set(true);
+  }
+
+  protected openReports(): void {
+    this.inspections.isInspectionContentPageNeedToRefresh = true;
+    const { id } = this.inspectionData();
+    const maintainanceData = this.maintainanceData();
+    void this.navigation.push('ReportTabsPage', {
+      data: {
+        id,
+        shipData: { ...this.inspectionData(), labResultCount: this.labCount() },
+        isCreateReport: this.isInspectionEditAllowed() && !this.isInventory(),
+        isExpertDoingMaintenance: maintainanceData.length > 0,
+        maintainanceData,
+        selectedTab: this.content()?.isOngoing ? 'Initial' : 'Maintenance',
+      },
+    });
+  }
+}

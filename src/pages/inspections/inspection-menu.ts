@@ -1,0 +1,136 @@
+import { Component, inject, input, output } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { addIcons } from 'ionicons';
+import { ellipsisVertical } from 'ionicons/icons';
+import { AppConstants } from '../../models/app-constants';
+import { UserRole } from '../../models/app-constants/users';
+import { DbviewsProvider } from '../../providers/documents/dbviews';
+import { InspectionClosingProvider } from '../../providers/inspections/inspection-closing';
+import { InspectionContentProvider } from '../../providers/inspections/inspection-content';
+import { menuEntries } from '../../providers/inspections/menu-entries';
+import { AppManagerProvider } from '../../providers/screen/app-manager';
+import { NavigationProvider } from '../../providers/screen/navigation';
+import { isShipOwner } from '../../providers/session/rights';
+import type { OpenInspection } from './open-inspection';
+
+addIcons({ ellipsisVertical });
+
+const { ALERT_TXT, ErrorMessage, INSPECTION_CONTENT, PageTitle, SuccessMessage } = AppConstants;
+
+/** What can be done with an inspection as a whole. */
+@Component({
+  selector: 'inspection-menu',
+  imports: [IonButton, IonIcon],
+  template: `
+    <ion-button aria-label="Menu" (click)="open($event)">
+      <ion-icon slot="icon-only" name="ellipsis-vertical" aria-hidden="true" />
+    </ion-button>
+  `,
+})
+export class InspectionMenu {
+  readonly inspection = input.required<OpenInspection>();
+
+  /** The inspection has been closed or reopened: whoever looks at it goes back. */
+  readonly statusChanged = output();
+  /** Its locations have been replaced. */
+  readonly changed = output();
+
+  private readonly appManager = inject(AppManagerProvider);
+  private readonly closing = inject(InspectionClosingProvider);
+  private readonly dbviews = inject(DbviewsProvider);
+  private readonly inspections = inject(InspectionContentProvider);
+  private readonly navigation = inject(NavigationProvider);
+
+  private readonly actions: Readonly<Record<string, (event: Event) => Promise<void>>> = {
+    [INSPECTION_CONTENT.TXT_EDIT_INSP]: () => this.edit(),
+    [INSPECTION_CONTENT.TXT_VIEW_INSP]: () => this.openSetUp(false),
+    [INSPECTION_CONTENT.TXT_CLOSE_INSP]: () => this.close(),
+    [INSPECTION_CONTENT.TXT_REOPEN_INSP]: () => this.reopen(),
+    [INSPECTION_CONTENT.TXT_DELETE_LOC]: () => this.chooseLocationsToDelete(),
+    [INSPECTION_CONTENT.CREATE_VSCP]: (event) => this.chooseSource(event),
+    [INSPECTION_CONTENT.FROM_EXISTING_SHIP]: () => this.copyLocations(),
+    [INSPECTION_CONTENT.FROM_TEMPLATE]: () => this.takeTemplate(),
+  };
+
+  protected async open(event: Event): Promise<void> {
+    const { card, isEditable, isOngoing, locations, mode } = this.inspection();
+    const entries = menuEntries({
+      isEditable: isEditable && !mode,
+      isOngoing,
+      canDeleteLocations: locations.length > 0 && PageTitle.WHICH_PAGE === 0,
+      mayReopen: this.closing.mayReopen(card.id),
+    });
+    await this.choose(event, entries);
+  }
+
+  private async choose(event: Event, dataArr: readonly string[]): Promise<void> {
+    const choice = await this.navigation.openPopover('PopoverPage', { dataArr }, event);
+    if (typeof choice === 'string') await this.actions[choice]?.(event);
+  }
+
+  private async edit(): Promise<void> {
+    if (this.inspections.mayEditSetUp(this.inspection().card.id)) await this.openSetUp(true);
+    else await this.appManager.showAlert('Sorry', ErrorMessage.INSPECTION_EDIT_NOT_ALLOWED);
+  }
+
+  private async openSetUp(isInspectionEditAllowed: boolean): Promise<void> {
+    await this.navigation.push('InspectionPage', {
+      inspectnData: this.inspection().card,
+      isInspectionEditAllowed,
+      previouspage: this.inspection().mode,
+    });
+  }
+
+  private async close(): Promise<void> {
+    const isExpert = AppConstants.LOGGED_IN_USER_ROLE.includes(UserRole.EXPERT);
+    const questions = isExpert
+      ? [ALERT_TXT.MSG_CONFIRMATION, ALERT_TXT.MSG_CONFIRMATION_SECOND]
+      : [ALERT_TXT.MSG_CONFIRMATION_CLIENT, ALERT_TXT.MSG_CONFIRMATION_CLIENT_SECOND];
+    for (const question of questions) if (!(await this.appManager.confirm(question))) return;
+    const { card, locations, labResults } = this.inspection();
+    const reason = await this.appManager.during(() => this.closing.closeInspection(card.id, locations, labResults));
+    await this.end(ALERT_TXT.MSG_CLOSE_SUCC, ALERT_TXT.MSG_CONFIRM_CLOSE_TITLE, reason);
+  }
+
+  private async reopen(): Promise<void> {
+    if (!(await this.appManager.confirm(ALERT_TXT.RE_OPEN_INSPECTION))) return;
+    const reason = await this.appManager.during(() => this.closing.reopenInspection(this.inspection().card.id));
+    await this.end(SuccessMessage.INSP_REOPENED, 'Sorry', reason);
+  }
+
+  private async end(success: string, refusal: string, reason: string | undefined): Promise<void> {
+    if (reason) return this.appManager.showAlert(refusal, reason);
+    this.appManager.showToast(success, 'top');
+    this.statusChanged.emit();
+  }
+
+  private async chooseLocationsToDelete(): Promise<void> {
+    const { id: inspectionId, shipName: shipname } = this.inspection().card;
+    await this.navigation.push('VSCPListPage', { isToDeleteLocs: true, inspectionId, shipname });
+  }
+
+  private async chooseSource(event: Event): Promise<void> {
+    if (this.dbviews.checkOrboardingStartedOrNot(this.inspection().card.id)) {
+      return this.appManager.showAlert('', ErrorMessage.COPY_VSCP_ERROR);
+    }
+    const { FROM_EXISTING_SHIP, FROM_TEMPLATE } = INSPECTION_CONTENT;
+    const isOwner = isShipOwner(AppConstants.LOGGED_IN_USER_ROLE);
+    await this.choose(event, isOwner ? [FROM_TEMPLATE] : [FROM_EXISTING_SHIP, FROM_TEMPLATE]);
+  }
+
+  private async copyLocations(): Promise<void> {
+    await this.navigation.push('CopyVscpPage', { inspectnData: this.inspection().card });
+  }
+
+  private async takeTemplate(): Promise<void> {
+    const vsccreatedlength = new Set(this.inspection().locations.map(({ locName }) => locName)).size;
+    const parameters = { inspectnData: this.inspection().card, vsccreatedlength };
+    const result = await this.navigation.openModal('VSCPTemplatePopupPage', parameters, {
+      cssClass: 'vscpTemplatePopup',
+    });
+    if (result !== 'SAVE') return;
+    PageTitle.WHICH_PAGE = 0;
+    this.changed.emit();
+  }
+}

@@ -1,0 +1,85 @@
+import { Component, computed, inject, input, model, output } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { LabResultList } from '../../components/inspections/lab-result-list';
+import { AppConstants } from '../../models/app-constants';
+import { LabResultsData } from '../../models/app-constants/check-results';
+import { LabsearchPipe } from '../../pipes/labsearch';
+import { isPending } from '../../providers/inspections/lab-result-summary';
+import { LabResultsProvider } from '../../providers/inspections/lab-results';
+import type { ListedLabResult } from '../../providers/inspections/listed-location';
+import { AppManagerProvider } from '../../providers/screen/app-manager';
+import { NavigationProvider } from '../../providers/screen/navigation';
+import { Saving } from '../../providers/screen/saving';
+import { isShipOwner } from '../../providers/session/rights';
+import type { OpenInspection } from './open-inspection';
+
+const { ALERT_TXT, BUTTON_NAMES, ErrorMessage, INSPECTION_CONTENT, PageTitle } = AppConstants;
+
+/** What laboratories have found in the samples, and what they have yet to say. */
+@Component({
+  selector: 'lab-results-tab',
+  imports: [IonButton, IonContent, IonFooter, LabResultList, LabsearchPipe],
+  templateUrl: './lab-results-tab.html',
+  styleUrl: './tabs.scss',
+})
+export class LabResultsTab {
+  readonly inspection = input.required<OpenInspection>();
+  readonly searchText = input('');
+  /** Whether the client can have the results that he has asked for. */
+  readonly canSendBack = input(false);
+  readonly isPendingOpen = model.required<boolean>();
+  readonly isReceivedOpen = model.required<boolean>();
+  readonly changed = output();
+  readonly sentBack = output();
+  readonly reportsWanted = output();
+
+  private readonly appManager = inject(AppManagerProvider);
+  private readonly labResults = inject(LabResultsProvider);
+  private readonly navigation = inject(NavigationProvider);
+  private readonly saving = inject(Saving);
+
+  protected readonly texts = { ...BUTTON_NAMES, ...INSPECTION_CONTENT };
+  protected readonly pending = computed(() =>
+    this.inspection().labResults.filter(({ lab_result }) => isPending(lab_result)),
+  );
+  protected readonly received = computed(() =>
+    this.inspection().labResults.filter(({ lab_result }) => !isPending(lab_result)),
+  );
+
+  protected async openResult(result: ListedLabResult): Promise<void> {
+    const refusal = this.labResults.refusalToOpen(result);
+    if (refusal) return this.appManager.showAlert(ErrorMessage.NO_NETWRK_FOUND_TITLE, refusal);
+    PageTitle.WHICH_PAGE = 2;
+    const { card, isEditable, mode } = this.inspection();
+    const isDecided = mode === 'IHM_INVENTORY' && Number(result.lab_result.check_result) !== LabResultsData.PENDING;
+    await this.navigation.push('LabResultsFillInPage', {
+      labresultfillindata: result,
+      isInspectionEditAllowed: isEditable && !isDecided,
+      prevpagename: mode,
+      inspectionId: card.id,
+    });
+  }
+
+  protected async setAllPendingToNotContained(): Promise<void> {
+    const { card, labResults } = this.inspection();
+    let isExpertAsked = false;
+    const isDone = await this.saving.run(async () => {
+      const answer = await this.labResults.setPendingToNotContained(labResults, card.id);
+      isExpertAsked = answer === 'expert asked';
+      return answer;
+    });
+    if (!isDone) return;
+    this.changed.emit();
+    if (isExpertAsked && isShipOwner(AppConstants.LOGGED_IN_USER_ROLE)) {
+      await this.appManager.showAlert(ErrorMessage.INFORMATION, 'Pending Lab results are requested for Expert.');
+    }
+  }
+
+  protected async sendBackToclient(): Promise<void> {
+    if (!(await this.appManager.confirm(ALERT_TXT.MSG_CONFIRMATION_SENDBACK_TOCLIENT))) return;
+    const { card, labResults } = this.inspection();
+    if (await this.saving.run(() => this.labResults.sendBackToClient(labResults, card.id))) this.sentBack.emit();
+  }
+}

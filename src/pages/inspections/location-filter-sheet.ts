@@ -1,0 +1,45 @@
+import { Component, input, output } from '@angular/core';
+import { FormControl, FormGroup } from '@angular/forms';
+import { IonButton } from '@ionic/angular/ion-button';
+import { ChoiceField } from '../../components/forms/choice-field';
+import { DialogFrame } from '../../components/screen/dialog-frame';
+import { AppConstants } from '../../models/app-constants';
+
+export type LocationChoiceForm = FormGroup<Record<'deck' | 'material' | 'inspected', FormControl<string>>>;
+
+/** Asks which locations to show. What is chosen counts from "Apply" on. */
+@Component({
+  selector: 'location-filter-sheet',
+  imports: [ChoiceField, DialogFrame, IonButton],
+  template: `
+    @let fields = form().controls;
+    <dialog-frame [heading]="texts.TXT_FILTERBY">
+      <div class="form-grid">
+        <choice-field label="Deck" [control]="fields.deck" [placeholder]="texts.TXT_ALL_DECK" [choices]="decks()" />
+        <choice-field
+          label="Hazardous material"
+          [control]="fields.material"
+          [placeholder]="texts.TXT_ALL_EXP_HAZARDOUS"
+          [choices]="materials()"
+        />
+        <choice-field
+          label="On-board checking"
+          [control]="fields.inspected"
+          [placeholder]="texts.TXT_INSP_OR_NOT"
+          [choices]="[texts.TXT_INSP, texts.TXT_NOT_INSP]"
+        />
+      </div>
+      <ion-button fill="outline" (click)="cleared.emit()">{{ texts.TXT_CLR_ALL }}</ion-button>
+      <ion-button (click)="applied.emit()">{{ texts.TXT_APPLY }}</ion-button>
+    </dialog-frame>
+  `,
+})
+export class LocationFilterSheet {
+  readonly form = input.required<LocationChoiceForm>();
+  readonly decks = input.required<readonly string[]>();
+  readonly materials = input.required<readonly string[]>();
+  readonly applied = output();
+  readonly cleared = output();
+
+  protected readonly texts = { ...AppConstants.BUTTON_NAMES, ...AppConstants.INSPECTION_CONTENT };
+}

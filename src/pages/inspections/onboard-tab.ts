@@ -1,0 +1,129 @@
+import { Component, computed, inject, input, model, output } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonCheckbox } from '@ionic/angular/ion-checkbox';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonLabel } from '@ionic/angular/ion-label';
+import { IonSegment } from '@ionic/angular/ion-segment';
+import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
+import { addIcons } from 'ionicons';
+import { addCircle, chevronBack, chevronForward, colorPaletteOutline, mapOutline } from 'ionicons/icons';
+import { LocationChecks } from '../../components/inspections/location-checks';
+import { ListState } from '../../components/screen/list-state';
+import { AppConstants } from '../../models/app-constants';
+import { LocationDeletionProvider } from '../../providers/inspections/location-deletion';
+import { INVENTORY_FILTERS, InventoryFilter } from '../../providers/inspections/location-filter';
+import {
+  type ListedLocation,
+  type ListedMaterial,
+  type ListedZone,
+  isFullyDescribed,
+} from '../../providers/inspections/listed-location';
+import { AppManagerProvider } from '../../providers/screen/app-manager';
+import { NavigationProvider } from '../../providers/screen/navigation';
+import { Saving } from '../../providers/screen/saving';
+import { followsModifications, waysIntoLocation } from '../../providers/session/rights';
+import type { OpenInspection } from './open-inspection';
+
+addIcons({ addCircle, chevronBack, chevronForward, colorPaletteOutline, mapOutline });
+
+const { ErrorMessage, INSPECTION_CONTENT, PageTitle } = AppConstants;
+
+/** The checks on board, zone by zone: every material leads to its check. */
+@Component({
+  selector: 'onboard-tab',
+  imports: [
+    IonButton,
+    IonCheckbox,
+    IonContent,
+    IonFooter,
+    IonIcon,
+    IonLabel,
+    IonSegment,
+    IonSegmentButton,
+    ListState,
+    LocationChecks,
+  ],
+  templateUrl: './onboard-tab.html',
+  styleUrl: './tabs.scss',
+})
+export class OnboardTab {
+  readonly inspection = input.required<OpenInspection>();
+  readonly zones = input.required<readonly ListedZone[]>();
+  /** What to say when there are no zones. */
+  readonly emptyText = input.required<string>();
+  readonly isFiltered = input(false);
+  readonly showAll = model.required<boolean>();
+  readonly inventoryFilter = model.required<InventoryFilter>();
+  /** Which of the zones is in view. */
+  readonly position = model.required<number>();
+  readonly changed = output();
+
+  private readonly appManager = inject(AppManagerProvider);
+  private readonly deletion = inject(LocationDeletionProvider);
+  private readonly navigation = inject(NavigationProvider);
+  private readonly saving = inject(Saving);
+
+  protected readonly texts = INSPECTION_CONTENT;
+  protected readonly inventoryFilters = INVENTORY_FILTERS;
+  protected readonly isInventory = computed(() => this.inspection().mode === 'IHM_INVENTORY');
+  protected readonly isMaintenance = computed(
+    () => this.isInventory() || this.inspection().mode === 'CLIENT_MAINTAINANCE',
+  );
+  /** The last zone takes the place of one that has gone. */
+  protected readonly place = computed(() => Math.min(this.position(), this.zones().length - 1));
+  protected readonly zone = computed(() => this.zones()[this.place()]);
+
+  protected waysInto(location: ListedLocation): readonly boolean[] {
+    const { isEditable, mode } = this.inspection();
+    if (mode === 'CLIENT_MAINTAINANCE') return [false];
+    return mode === 'IHM_INVENTORY'
+      ? waysIntoLocation(location.is_editable, AppConstants.LOGGED_IN_USER_ROLE)
+      : [isEditable];
+  }
+
+  protected openLocation(locationid: string, isLocationEditAllowed: boolean): void {
+    const { card, mode: whichpage } = this.inspection();
+    const parameters = { inspectionid: card.id, locationid, isLocationEditAllowed, whichpage };
+    void this.navigation.push('LocationCreationPage', parameters);
+  }
+
+  protected async openCheck(location: ListedLocation, hazardID: string): Promise<void> {
+    if (!isFullyDescribed(location)) return this.appManager.showAlert('', ErrorMessage.LOCATION_INFO_MISSING);
+    PageTitle.WHICH_PAGE = 1;
+    const { card, isEditable: isInspectionEditAllowed, mode } = this.inspection();
+    const parameters = { location, inspectionId: card.id, hazardID, isInspectionEditAllowed };
+    if (mode === 'IHM_INVENTORY' && followsModifications(AppConstants.LOGGED_IN_USER_ROLE)) {
+      await this.navigation.push('ModificationHistoryClientPage', { ...parameters, prevPage: mode });
+    } else {
+      await this.navigation.push('OnboardCheckingPage', { ...parameters, prevPage: mode });
+    }
+  }
+
+  protected showPicture({
+    taggedImageId: image,
+    compartmentEquipment: subtitle,
+    locName,
+    locid,
+  }: ListedLocation): void {
+    const { card, isOngoing: isOngoingInspection, mode: whichpage } = this.inspection();
+    const origin = { whichpage, locationId: locid, inspection_id: card.id, isOngoingInspection };
+    void this.navigation.push('ZoomimagePage', { image, title: locName, subtitle, ...origin });
+  }
+
+  protected showCode(qrcode: string): void {
+    void this.navigation.push('ShowQrcodePage', { qrcode });
+  }
+
+  protected explainColours(): void {
+    void this.navigation.openModal('ColorCodePopupPage', undefined, { cssClass: 'riskAssesmentModal' });
+  }
+
+  protected async deleteMaterial({ locid }: ListedLocation, { _id }: ListedMaterial): Promise<void> {
+    const isLast = this.deletion.isLastAt(locid, _id);
+    const question = isLast ? ErrorMessage.DELETE_HAZMAT_LOC_MSG : ErrorMessage.DELETE_HAZMAT_MSG;
+    if (!(await this.appManager.confirm(question))) return;
+    if (await this.saving.run(() => this.deletion.deleteMaterial(_id, locid))) this.changed.emit();
+  }
+}

@@ -1,0 +1,14 @@
+import type { Stored } from '../../models/document';
+import type { InspectionMode } from '../../models/inspections/inspection-mode';
+import type { InspectionViewModel } from '../../models/inspections/inspection-view-model';
+import type { ExpectedHazardMaterialModel } from '../../models/locations/expected-hazard-material-model';
+import type { InspectionContent } from '../../providers/inspections/inspection-locations';
+
+/** The inspection on screen, and what it was opened for. */
+export interface OpenInspection extends InspectionContent {
+  readonly card: InspectionViewModel;
+  readonly mode?: InspectionMode;
+  readonly isEditable: boolean;
+  /** The materials for which the client has asked an expert. */
+  readonly requested: readonly Stored<ExpectedHazardMaterialModel>[];
+}

@@ -1,0 +1,118 @@
+import { Component, computed, inject, input, signal } from '@angular/core';
+import type { ViewWillEnter } from '@ionic/angular';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonCheckbox } from '@ionic/angular/ion-checkbox';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonSearchbar } from '@ionic/angular/ion-searchbar';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { addIcons } from 'ionicons';
+import { closeOutline, mapOutline, searchOutline } from 'ionicons/icons';
+import { ZoneList } from '../../components/locations/zone-list';
+import { ListState } from '../../components/screen/list-state';
+import { PageHeader } from '../../components/screen/page-header';
+import { AppConstants } from '../../models/app-constants';
+import { LocationsearchPipe } from '../../pipes/locationsearch';
+import { InspectionContentProvider } from '../../providers/inspections/inspection-content';
+import { InspectionLocationsProvider } from '../../providers/inspections/inspection-locations';
+import type { ListedLocation } from '../../providers/inspections/listed-location';
+import { LocationDeletionProvider } from '../../providers/inspections/location-deletion';
+import { groupLocations, pendingCounts } from '../../providers/inspections/location-groups';
+import { AppManagerProvider } from '../../providers/screen/app-manager';
+import { NavigationProvider } from '../../providers/screen/navigation';
+import { Saving } from '../../providers/screen/saving';
+import { thisPage } from '../../providers/screen/this-page';
+
+addIcons({ closeOutline, mapOutline, searchOutline });
+
+const { ALERT_TXT, BUTTON_NAMES, ErrorMessage, SHIP_ASSIGN } = AppConstants;
+
+/** The locations of another ship, to look at before they are copied; or those of an inspection, to delete some. */
+@Component({
+  selector: 'vscp-list-page',
+  imports: [
+    IonButton,
+    IonCheckbox,
+    IonContent,
+    IonFooter,
+    IonIcon,
+    IonSearchbar,
+    IonToolbar,
+    ListState,
+    LocationsearchPipe,
+    PageHeader,
+    ZoneList,
+  ],
+  templateUrl: './vscp-list-page.html',
+  styles: `
+    p {
+      margin: 0;
+    }
+  `,
+})
+export class VSCPListPage implements ViewWillEnter {
+  readonly shipname = input.required<string>();
+  readonly shipid = input('');
+  readonly inspectionId = input('');
+  readonly isToDeleteLocs = input(false);
+
+  private readonly appManager = inject(AppManagerProvider);
+  private readonly contents = inject(InspectionLocationsProvider);
+  private readonly deletion = inject(LocationDeletionProvider);
+  private readonly inspections = inject(InspectionContentProvider);
+  private readonly navigation = inject(NavigationProvider);
+  private readonly saving = inject(Saving);
+  protected readonly page = thisPage<'VSCPListPage'>();
+
+  protected readonly texts = { ...ALERT_TXT, ...BUTTON_NAMES, ...SHIP_ASSIGN, ...ErrorMessage };
+  private readonly shownInspection = computed(() => {
+    const newest = this.inspections.getLastInspectionByShip(this.shipid());
+    return this.inspectionId() || (newest === 'nodata' ? '' : newest._id);
+  });
+  private readonly locations = signal<readonly ListedLocation[]>([]);
+  protected readonly zones = computed(() => groupLocations(this.locations()));
+  protected readonly counts = computed(() => pendingCounts(this.zones()));
+  protected readonly openZones = signal<ReadonlySet<string>>(new Set());
+  protected readonly isSearching = signal(false);
+  protected readonly locationName = signal('');
+  protected readonly ticked = signal<ReadonlySet<string>>(new Set());
+  protected readonly areAllTicked = computed(() => this.ticked().size === this.locations().length);
+
+  ionViewWillEnter(): void {
+    void this.load();
+  }
+
+  /** As they are stored, whatever has become of the inspection; without those that only the client has added. */
+  private async load(): Promise<void> {
+    const view = { isOngoing: true, isMaintenance: false };
+    const locations = await this.contents.listLocations(this.shownInspection(), view);
+    this.locations.set(
+      locations.filter(
+        ({ materialArrayList: materials }) => this.inspections.getHazardsCretedByExpert(materials).length,
+      ),
+    );
+    if (this.isToDeleteLocs()) this.openZones.set(new Set(this.zones().map(({ locationName }) => locationName)));
+  }
+
+  protected toggleSearch(): void {
+    this.locationName.set('');
+    this.isSearching.update((isSearching) => !isSearching);
+  }
+
+  protected tickAll(): void {
+    this.ticked.set(new Set(this.areAllTicked() ? [] : this.locations().map(({ locid }) => locid)));
+  }
+
+  protected openLocation(locationid: string): void {
+    const inspectionid = this.shownInspection();
+    void this.navigation.push('LocationCreationPage', { inspectionid, locationid, isLocationEditAllowed: false });
+  }
+
+  protected async deleteTicked(): Promise<void> {
+    if (!(await this.appManager.confirm(ErrorMessage.DELETE_LOCATION_MSG))) return;
+    if (!(await this.saving.run(() => this.deletion.deleteLocations([...this.ticked()])))) return;
+    this.inspections.isInspectionContentPageNeedToRefresh = true;
+    await this.page.close();
+  }
+}

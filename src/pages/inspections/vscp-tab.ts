@@ -1,0 +1,53 @@
+import { Component, inject, input, model } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonCheckbox } from '@ionic/angular/ion-checkbox';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { addIcons } from 'ionicons';
+import { addCircle, mapOutline } from 'ionicons/icons';
+import { ZoneList } from '../../components/locations/zone-list';
+import { ListState } from '../../components/screen/list-state';
+import { AppConstants } from '../../models/app-constants';
+import type { ListedZone } from '../../providers/inspections/listed-location';
+import { NavigationProvider } from '../../providers/screen/navigation';
+import type { OpenInspection } from './open-inspection';
+
+addIcons({ addCircle, mapOutline });
+
+const { BUTTON_NAMES, INSPECTION_CONTENT, Reports } = AppConstants;
+
+/** The check plan: every location that is to be looked at, by zone. */
+@Component({
+  selector: 'vscp-tab',
+  imports: [IonButton, IonCheckbox, IonContent, IonFooter, IonIcon, ListState, ZoneList],
+  templateUrl: './vscp-tab.html',
+  styleUrl: './tabs.scss',
+})
+export class VscpTab {
+  readonly inspection = input.required<OpenInspection>();
+  readonly zones = input.required<readonly ListedZone[]>();
+  /** How many zones and locations are pending. */
+  readonly counts = input.required<string>();
+  /** What to say when there are no zones. */
+  readonly emptyText = input.required<string>();
+  readonly isFiltered = input(false);
+  readonly showAll = model.required<boolean>();
+  readonly openZones = model.required<ReadonlySet<string>>();
+
+  private readonly navigation = inject(NavigationProvider);
+
+  protected readonly texts = { ...BUTTON_NAMES, ...INSPECTION_CONTENT };
+  protected readonly reports = Reports;
+
+  protected openLocation(locationid: string): void {
+    const { card, isEditable: isLocationEditAllowed } = this.inspection();
+    void this.navigation.push('LocationCreationPage', { inspectionid: card.id, locationid, isLocationEditAllowed });
+  }
+
+  protected openReport(title: string, type: string): void {
+    const inspectionId = this.inspection().card.id;
+    const parameters = { inspectionId, title, type, isCreatedReport: true, isExpertDoingMaintenance: false };
+    void this.navigation.push('ReportDownloadPage', parameters);
+  }
+}
