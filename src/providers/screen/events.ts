@@ -11,7 +11,6 @@ export interface EventValues {
   synccallbackForLogout: [outcome: SyncOutcome];
   synccallbackForASSIGN: [outcome: SyncOutcome];
   synccallbackforImage: [outcome: SyncOutcome, images: readonly UploadedImage[]];
-  searchsynccallback: [outcome: SyncOutcome];
   getMissingImages: [outcome: SyncOutcome, imageIds: readonly string[]];
   imageAfterTagging: [image: unknown];
   scanqrcode: [code: string];

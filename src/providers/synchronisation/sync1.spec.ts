@@ -12,13 +12,7 @@ import { SyncParametersProvider } from './sync-parameters';
 import { WebServiceHelperProvider } from '../server/web-service-helper';
 import { Sync1Provider } from './sync1';
 
-const END_EVENTS = [
-  'synccallback',
-  'synccallbackForLogout',
-  'synccallbackForASSIGN',
-  'synccallbackforImage',
-  'searchsynccallback',
-] as const;
+const END_EVENTS = ['synccallback', 'synccallbackForLogout', 'synccallbackForASSIGN', 'synccallbackforImage'] as const;
 
 const PROFILE = 'USERPROFILE_emil';
 let stores = 0;
@@ -249,16 +243,13 @@ describe('Sync1Provider', () => {
     expect(ends).toEqual(['synccallback complete 99%', 'synccallback internetError ', 'synccallback complete 99%']);
   });
 
-  it('answers only the latest of several searches', async () => {
-    const { sync, pull, ends } = await setUp();
-    const slow = later();
-    pull.mockReturnValueOnce(slow.promise);
-    const first = sync.replicateRemoteDbToLocalSearchDbForInspection(['SHIP_8']);
-    await sync.replicateRemoteDbToLocalSearchDbForInspection(['SHIP_9']);
-    slow.resolve();
-    await first;
-    await sync.replicateRemoteDbToLocalSearchDbForInspection([]);
-    expect(ends).toEqual(['searchsynccallback complete ']);
+  it('says whether what a search has found is there', async () => {
+    const { sync, pull } = await setUp();
+    expect(await sync.replicateRemoteDbToLocalSearchDbForInspection([])).toBe('complete');
+    expect(pull).not.toHaveBeenCalled();
+    pull.mockResolvedValueOnce('refused');
+    expect(await sync.replicateRemoteDbToLocalSearchDbForInspection(['SHIP_8'])).toBe('internetError');
+    expect(await sync.replicateRemoteDbToLocalSearchDbForInspection(['SHIP_8'])).toBe('complete');
   });
 });
 

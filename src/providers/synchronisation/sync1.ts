@@ -51,7 +51,6 @@ export class Sync1Provider extends SyncState {
   private readonly storage = inject(StorageProvider);
 
   private lastRun = Promise.resolve();
-  private latestSearch?: object;
   private profilePull?: Promise<SyncOutcome>;
   private latestListing?: object;
 
@@ -106,15 +105,9 @@ export class Sync1Provider extends SyncState {
     this.events.publish('getMissingImages', files ? 'complete' : 'internetError', ids);
   }
 
-  /** Brings what an online search has found, beside any run. The latest one ends with "searchsynccallback". */
-  async replicateRemoteDbToLocalSearchDbForInspection(channels: readonly string[]): Promise<void> {
-    if (channels.length === 0) return;
-    const search = {};
-    this.latestSearch = search;
-    const outcome = await this.pullBeside(channels);
-    if (this.latestSearch !== search) return;
-    this.appManager.hideLoader();
-    this.events.publish('searchsynccallback', outcome);
+  /** Brings what an online search has found, beside any run. */
+  async replicateRemoteDbToLocalSearchDbForInspection(channels: readonly string[]): Promise<SyncOutcome> {
+    return channels.length ? this.pullBeside(channels) : 'complete';
   }
 
   /** Brings the user's own profile as it now is, before a screen changes it. Whoever asks meanwhile shares the pull. */
