@@ -13,5 +13,7 @@ export default defineConfig({
   use: {
     launchOptions: { executablePath: findChromium() },
     screenshot: 'only-on-failure',
+    // It would answer requests that tests want to see; what works without a connection is tested with it.
+    serviceWorkers: 'block',
   },
 });

@@ -8,6 +8,7 @@ import { InstalledAppProvider } from '../providers/device/installed-app';
 import { NativeApiProvider } from '../providers/device/native-api';
 import { NavigationProvider, PageStack } from '../providers/screen/navigation';
 import { StorageProvider } from '../providers/device/storage';
+import { addressedPage } from './addressed-page';
 import { BrowserAddress } from './browser-address';
 import { chooseFirstPage } from './first-page';
 import { SideMenu } from './side-menu';
@@ -26,7 +27,7 @@ import { SideMenu } from './side-menu';
         <div class="opening" role="progressbar" aria-label="Opening the page"></div>
       }
       @if (isBrowser) {
-        <footer><manage-cookies /></footer>
+        <footer [class.light]="isPastLogin()"><manage-cookies /></footer>
       }
     </ion-app>
   `,
@@ -59,7 +60,11 @@ import { SideMenu } from './side-menu';
     }
 
     footer {
-      background: var(--ground);
+      background: var(--hull);
+
+      &.light {
+        background: var(--ground);
+      }
     }
   `,
 })
@@ -90,9 +95,12 @@ export class MyApp implements AfterViewInit {
   }
 
   private async openFirstPage(): Promise<void> {
+    const { hash } = location;
     const page = await chooseFirstPage(this.storage);
     if (page === 'DashboardPage') AppConstants.SETOFFLINE = false;
     await this.navigation.setRoot(page);
+    const asked = page === 'DashboardPage' && addressedPage(hash, await this.appManager.getCurrentUserRole());
+    if (asked) await this.navigation.push(asked);
   }
 
   private async initializeApp(): Promise<void> {

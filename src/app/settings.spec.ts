@@ -9,6 +9,17 @@ function serve(body: string, status = 200): void {
 }
 
 describe('loadSettings', () => {
+  beforeEach(() => localStorage.clear());
+
+  it('goes on without a connection from what it has read before', async () => {
+    serve(JSON.stringify({ ...complete, CREDENTIAL_PASSPHRASE: 'sea-lane' }));
+    await loadSettings();
+    AppConstants.CREDENTIAL_PASSPHRASE = '';
+    vi.spyOn(window, 'fetch').mockRejectedValue(new TypeError());
+    await loadSettings();
+    expect(AppConstants.CREDENTIAL_PASSPHRASE).toBe('sea-lane');
+  });
+
   it('resolves addresses against the server of the page, and nothing else', async () => {
     const s3url = 'https://files.example/photos/';
     serve(JSON.stringify({ ...complete, MYNAVOREL_APP_UPDATE_URL: '/fmd', s3url, CREDENTIAL_PASSPHRASE: '/sea-lane' }));

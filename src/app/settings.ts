@@ -15,13 +15,22 @@ export async function loadSettings(): Promise<void> {
 
 async function readFile(): Promise<typeof SETTINGS> {
   const answer = await fetch(FILE, { cache: 'no-cache' }).catch(() => undefined);
-  if (!answer?.ok) throw new Error(`${FILE} can't be loaded.`);
-  const settings: typeof SETTINGS | null = await answer.json().catch(() => {
-    throw new Error(`${FILE} isn't valid JSON.`);
-  });
+  const text = answer?.ok ? await answer.text() : localStorage.getItem(FILE);
+  if (text === null) throw new Error(`${FILE} can't be loaded.`);
+  const settings = parse(text);
   const missing = NAMES.filter((name) => typeof settings?.[name] !== 'string' || !settings[name]);
   if (!settings || missing.length > 0) throw new Error(`${FILE} has no text for ${missing.join(', ')}.`);
+  // For the next start, which may find no connection.
+  localStorage.setItem(FILE, text);
   return settings;
+}
+
+function parse(text: string): typeof SETTINGS | null {
+  try {
+    return JSON.parse(text) as typeof SETTINGS | null;
+  } catch {
+    throw new Error(`${FILE} isn't valid JSON.`);
+  }
 }
 
 /** An address without a host belongs to the server that the application came from. */

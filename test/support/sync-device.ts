@@ -37,7 +37,7 @@ export async function signIn(page: Page, url: string, username: string): Promise
       const s3url = `${BASE_URL}storage/zl-ihm-prod/`;
       const LOGGED_IN_USER_ROLE = session.user_role;
       Object.assign(constants, { BASE_URL, s3url, CREDENTIAL_PASSPHRASE, LOGGED_IN_USER_ROLE, USERNAME: username });
-      for (const [key, value] of Object.entries(session)) await storage.set(key, value);
+      for (const key of ['token', 'user_role', 'client_ship_list'] as const) await storage.set(key, session[key]);
     },
     { session, username, CREDENTIAL_PASSPHRASE },
   );

@@ -46,6 +46,6 @@ export class ManageCookiesComponent {
   }
 
   private async readChoice(): Promise<void> {
-    this.isAcceptAnalytics.set((await this.storage.get<boolean>(CHOICE_KEY)) ?? false);
+    this.isAcceptAnalytics.set((await this.storage.get(CHOICE_KEY)) ?? false);
   }
 }

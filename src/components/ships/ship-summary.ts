@@ -11,13 +11,14 @@ const { DEFAULT_IMG_PATH } = AppConstants.IMAGE_PATH;
     <img [src]="image()" loading="lazy" alt="" (error)="image.set(defaultImage)" />
     <div>
       <h2>{{ ship().shipName }}</h2>
-      <p>
+      <p class="numbers">
         <span>{{ ship().shipRegno }}</span>
         @if (ship().shipRegno === unclassed) {
           <span>IMO {{ ship().shipIMONo }}</span>
         }
         <span>{{ ship().flag }}</span>
       </p>
+      <ng-content />
     </div>
   `,
   styleUrl: './ship-summary.scss',

@@ -49,7 +49,7 @@ export class LoginPage extends LoginForm implements ViewWillEnter {
   }
 
   private async openNextPage(): Promise<void> {
-    if (await this.storage.get<boolean>('isTermsAccepted')) await this.navigation.setRoot('DashboardPage');
+    if (await this.storage.get('isTermsAccepted')) await this.navigation.setRoot('DashboardPage');
     else await this.navigation.push('TermsNConditnPage', { name: 'terms', frompage: 'login' });
   }
 }

@@ -11,8 +11,10 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
 import {
   addCircle,
+  alertCircleOutline,
   boatOutline,
   closeOutline,
+  cloudOfflineOutline,
   createOutline,
   eyeOutline,
   funnel,
@@ -42,8 +44,10 @@ import { Sync1Provider } from '../../providers/synchronisation/sync1';
 
 addIcons({
   addCircle,
+  alertCircleOutline,
   boatOutline,
   closeOutline,
+  cloudOfflineOutline,
   createOutline,
   eyeOutline,
   funnel,
@@ -53,6 +57,13 @@ addIcons({
 });
 
 const { BUTTON_NAMES, ErrorMessage, ShipPage } = AppConstants;
+
+const SYNC_ICONS = { none: 'refresh-outline', offline: 'cloud-offline-outline', failed: 'alert-circle-outline' };
+const SYNC_LABELS = {
+  none: 'Synchronize all ships',
+  offline: 'Synchronize all ships: there is no connection',
+  failed: 'Synchronize all ships: the last synchronization has failed',
+};
 
 /** The ships on which the user works: the first page after the login. */
 @Component({
@@ -119,6 +130,8 @@ export class DashboardPage implements ViewWillEnter {
       ? ShipPage.NO_SHIP_AVAILABE
       : ShipPage.NO_SHIP_AVAILABE_WITHOUT_CREATE,
   );
+  protected readonly syncIcon = computed(() => SYNC_ICONS[this.dashboardSync.trouble() ?? 'none']);
+  protected readonly syncLabel = computed(() => SYNC_LABELS[this.dashboardSync.trouble() ?? 'none']);
   protected readonly syncShare = computed(() => (parseInt(this.sync.syncpercentage) || 0) / 100);
 
   private readonly rebuilds = new LatestOnly();
@@ -159,7 +172,7 @@ export class DashboardPage implements ViewWillEnter {
   }
 
   private async getFormattedLastSyncTime(): Promise<void> {
-    const time = await this.appManager.getLocalData<string>('synccompletedate');
+    const time = await this.appManager.getLocalData('synccompletedate');
     if (time) this.synctime.set(this.appManager.timeAgo(time));
   }
 

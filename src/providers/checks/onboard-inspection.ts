@@ -14,7 +14,7 @@ export class OnboardInspectionProvider {
 
   /** Sends a client's request for sampling by an expert; true when the server has accepted it. */
   async sendMailToManagerOnline(request: EmailToManagerModel): Promise<boolean> {
-    const token = await this.storage.get<string>('token');
+    const token = await this.storage.get('token');
     if (!token) return false;
     const endpoint = AppConstants.GET_EMAIL_TO_MANAGER_ENDPOINT;
     const reply = await this.server.CallRestWebService(endpoint, emailOf(request), token);

@@ -9,7 +9,8 @@ export abstract class DeviceFacts {
   private readonly isConnected = signal(navigator.onLine);
 
   constructor() {
-    if (!this.isPlatformBrowser()) void this.watchConnection();
+    if (this.isPlatformBrowser()) this.watchBrowser();
+    else void this.watchConnection();
   }
 
   isPlatformBrowser(): boolean {
@@ -17,7 +18,7 @@ export abstract class DeviceFacts {
   }
 
   isInternetAvaliable(): boolean {
-    return this.isPlatformBrowser() ? navigator.onLine : this.isConnected();
+    return this.isConnected();
   }
 
   /** Notes for the session on what device it takes place. */
@@ -31,6 +32,12 @@ export abstract class DeviceFacts {
     AppConstants.DEVICE_PLATFORM = platform;
     AppConstants.DEVICE_VERSION = osVersion;
     AppConstants.DEVICE_MODEL = model;
+  }
+
+  private watchBrowser(): void {
+    for (const change of ['online', 'offline']) {
+      window.addEventListener(change, () => this.isConnected.set(navigator.onLine));
+    }
   }
 
   private async watchConnection(): Promise<void> {

@@ -1,4 +1,4 @@
-import { Injectable } from '@angular/core';
+import { Injectable, isDevMode } from '@angular/core';
 import { App } from '@capacitor/app';
 import { AppLauncher } from '@capacitor/app-launcher';
 import { Capacitor } from '@capacitor/core';
@@ -34,6 +34,15 @@ export class InstalledAppProvider {
         ? `itms-apps://apps.apple.com/app/id${AppConstants.APP_STORE_ID}`
         : `market://details?id=${AppConstants.ANDROID_PACKAGE_ID}`;
     await AppLauncher.openUrl({ url }).catch(() => undefined);
+  }
+
+  /**
+   * In a browser, keeps the application itself on the device, so that it opens without a connection too. Call it when the
+   * network has nothing better to do.
+   */
+  keepForOffline(): void {
+    if (isDevMode() || Capacitor.isNativePlatform()) return;
+    void navigator.serviceWorker?.register('ngsw-worker.js').catch(() => undefined);
   }
 
   /** Light text in the status bar, and the splash screen gives way to the first page. */

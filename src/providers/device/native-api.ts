@@ -78,8 +78,15 @@ export class NativeApiProvider extends Transfers {
 
   /** Leaves the application for the phone's own browser; in a browser it opens another tab. */
   async openURL(address: string): Promise<void> {
-    if (this.isPlatformBrowser()) window.open(address, '_blank', 'noopener');
-    else await AppLauncher.openUrl({ url: address }).catch(() => undefined);
+    if (!this.isPlatformBrowser()) await AppLauncher.openUrl({ url: address }).catch(() => undefined);
+    else if (!openTab(address)) await this.offerToOpen(address);
+  }
+
+  /** Browsers open a window for a press alone: what is ready long after one needs another. */
+  private async offerToOpen(address: string): Promise<void> {
+    const open = 'Open';
+    const { TXT_CANCEL } = AppConstants.ALERT_TXT;
+    if ((await this.appManager.ask('', 'The document is ready.', [TXT_CANCEL, open])) === open) openTab(address);
   }
 
   openWithSystemBrowser(address: string): Promise<void> {
@@ -113,4 +120,13 @@ export class NativeApiProvider extends Transfers {
       return false;
     }
   }
+}
+
+/** Tells whether the browser has let it happen. The other page learns nothing of this one. */
+function openTab(address: string): boolean {
+  const tab = window.open('', '_blank');
+  if (!tab) return false;
+  tab.opener = null;
+  tab.location.href = address;
+  return true;
 }

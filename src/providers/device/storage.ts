@@ -1,5 +1,6 @@
 import { Injectable } from '@angular/core';
 import { Preferences } from '@capacitor/preferences';
+import type { StoredKey, StoredValues } from '../../models/session/stored-values';
 
 /** The device's key-value storage. Operations take effect in the order in which they were asked for. */
 @Injectable({ providedIn: 'root' })
@@ -7,25 +8,41 @@ export class StorageProvider {
   private last: Promise<unknown> = Promise.resolve();
 
   /** The stored value, or `undefined` when there is none or it can't be read. */
-  get<T>(key: string): Promise<T | undefined> {
+  get<K extends StoredKey>(key: K): Promise<StoredValues[K] | undefined> {
     return this.inOrder(async () => {
-      const { value } = await Preferences.get({ key });
-      return value === null ? undefined : (JSON.parse(value) as T);
+      const value = sessionStorage.getItem(key) ?? (await Preferences.get({ key })).value;
+      return value === null ? undefined : (JSON.parse(value) as StoredValues[K]);
     });
   }
 
   /** Storing `undefined` removes the key. */
-  async set(key: string, value: unknown): Promise<void> {
+  async set<K extends StoredKey>(key: K, value: StoredValues[K] | undefined): Promise<void> {
     if (value === undefined) return this.remove(key);
-    await this.inOrder(() => Preferences.set({ key, value: JSON.stringify(value) }));
+    await this.inOrder(async () => {
+      const text = JSON.stringify(value);
+      if (sessionStorage.getItem(key) === null) await Preferences.set({ key, value: text });
+      else sessionStorage.setItem(key, text);
+    });
   }
 
-  async remove(key: string): Promise<void> {
-    await this.inOrder(() => Preferences.remove({ key }));
+  /** Stores a value that is gone when the application or its browser tab is closed; later changes are gone then, too. */
+  async setForSession<K extends StoredKey>(key: K, value: StoredValues[K]): Promise<void> {
+    await this.remove(key);
+    await this.inOrder(async () => sessionStorage.setItem(key, JSON.stringify(value)));
+  }
+
+  async remove(key: StoredKey): Promise<void> {
+    await this.inOrder(async () => {
+      sessionStorage.removeItem(key);
+      await Preferences.remove({ key });
+    });
   }
 
   async clear(): Promise<void> {
-    await this.inOrder(() => Preferences.clear());
+    await this.inOrder(async () => {
+      sessionStorage.clear();
+      await Preferences.clear();
+    });
   }
 
   private inOrder<T>(operation: () => Promise<T>): Promise<T | undefined> {

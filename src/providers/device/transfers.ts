@@ -96,7 +96,7 @@ export abstract class Transfers extends Photos {
   /** Sends a file of the phone into the server's folder for files of its name. */
   async uploadFiletoS3WithFileTransfer(file: string): Promise<'error' | undefined> {
     const files = await this.files();
-    const token = await this.storage.get<string>('token');
+    const token = await this.storage.get('token');
     const headers = { filekey: folderKey(fileName(file)), ...(token && { Authorization: `Bearer ${token}` }) };
     const sent = await succeeds(files.upload(file, AppConstants.BASE_URL + AppConstants.FILE_UPLOAD, headers));
     return sent ? undefined : 'error';
@@ -107,7 +107,7 @@ export abstract class Transfers extends Photos {
     const form = new FormData();
     form.append('file', file, name);
     const headers = { filekey: folderKey(name) };
-    const token = await this.storage.get<string>('token');
+    const token = await this.storage.get('token');
     const path = AppConstants.FILE_UPLOAD;
     const reply = await this.webService.CallRestWebServiceForImageUpload(path, form, headers, token);
     return reply.ok ? { status: true, data: reply.body } : { status: false, data: '' };

@@ -165,7 +165,7 @@ export class InspectionContentProvider extends Modifications {
 
   /** The login, and the e-mail address if there is one. */
   private async namesOfUser(): Promise<readonly (string | undefined)[]> {
-    return [AppConstants.USERNAME, await this.storage.get<string>('email')];
+    return [AppConstants.USERNAME, await this.storage.get('email')];
   }
 }
 

@@ -178,12 +178,12 @@ describe('AppManagerProvider', () => {
     const storage = TestBed.inject(StorageProvider);
     await storage.set('user_role', AppConstants.UserRole.EXPERT);
     await storage.set('client_ship_list', '');
-    await storage.set('LocalShipSyncStatus', ['ship']);
+    await storage.set('LocalShipSyncStatus', [{ ship_reg_no: '1', last_sync: '' }]);
     expect(await appManager.getCurrentUserRole()).toEqual([AppConstants.UserRole.EXPERT]);
     expect(await appManager.getClientShipChannles()).toEqual([]);
     await appManager.resetAppData();
     expect(await appManager.getCurrentUserRole()).toEqual([undefined]);
-    expect(await appManager.getLocalData('LocalShipSyncStatus')).toEqual(['ship']);
+    expect(await appManager.getLocalData('LocalShipSyncStatus')).toEqual([{ ship_reg_no: '1', last_sync: '' }]);
     expect(await appManager.getLocalData('isTermsAccepted')).toBe(true);
   });
 

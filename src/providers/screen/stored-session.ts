@@ -1,5 +1,6 @@
 import { inject } from '@angular/core';
 import type { UserRole } from '../../models/app-constants/users';
+import type { StoredKey, StoredValues } from '../../models/session/stored-values';
 import { StorageProvider } from '../device/storage';
 import { StepCounters } from './step-counters';
 
@@ -8,27 +9,27 @@ export abstract class StoredSession extends StepCounters {
   private readonly storage = inject(StorageProvider);
 
   /** The stored value, `undefined` when there is none. */
-  getLocalData<T>(key: string): Promise<T | undefined> {
-    return this.storage.get<T>(key);
+  getLocalData<K extends StoredKey>(key: K): Promise<StoredValues[K] | undefined> {
+    return this.storage.get(key);
   }
 
   getCurrentUserName(): Promise<string | undefined> {
-    return this.storage.get<string>('username');
+    return this.storage.get('username');
   }
 
   /** Without a stored role, the list holds one absent entry. */
   async getCurrentUserRole(): Promise<readonly (UserRole | undefined)[]> {
-    const stored = await this.storage.get<UserRole | readonly UserRole[]>('user_role');
+    const stored = await this.storage.get('user_role');
     return stored instanceof Array ? stored : [stored];
   }
 
   /** The channels of a ship owner's ships. */
   async getClientShipChannles(): Promise<readonly string[]> {
-    return (await this.storage.get<readonly string[] | ''>('client_ship_list')) || [];
+    return (await this.storage.get('client_ship_list')) || [];
   }
 
   async getShipChannels(): Promise<readonly string[]> {
-    return (await this.storage.get<readonly string[] | ''>('ship_channels')) || [];
+    return (await this.storage.get('ship_channels')) || [];
   }
 
   setShipChannels(channels: readonly string[]): void {

@@ -23,7 +23,7 @@ export class ServerCalls {
    * request with a body is a POST.
    */
   async ask<Data>(path: string, isExpected: (data: unknown) => data is Data, body?: unknown): Promise<Data | Refusal> {
-    const token = await this.storage.get<string>('token');
+    const token = await this.storage.get('token');
     const reply = await (body === undefined
       ? this.server.CallRestWebServiceWithGet(path, token)
       : this.server.CallRestWebService(path, body, token));
@@ -34,7 +34,7 @@ export class ServerCalls {
 
   /** Has the server do something: its success counts, whatever data comes with it. */
   async tell(path: string, body: unknown): Promise<Done | Refusal> {
-    const token = await this.storage.get<string>('token');
+    const token = await this.storage.get('token');
     const reply = await this.server.CallRestWebService(path, body, token);
     if (!reply.ok) return refusalOf(reply);
     const { status, message, data } = reply.body.response ?? {};

@@ -116,7 +116,7 @@ describe('SessionProvider', () => {
 
     serve({ login_v3: { doUser: true, fullname: 'Dora' } });
     await session.doLogin({ username: 'dora', password: 'x' }, false);
-    const keys = ['username', 'email', 'token', 'first_name', 'last_name', 'rememberMeStateNew1'];
+    const keys = ['username', 'email', 'token', 'first_name', 'last_name', 'rememberMeStateNew1'] as const;
     expect(await Promise.all(keys.map((key) => storage.get(key)))).toEqual([
       'dora',
       '',

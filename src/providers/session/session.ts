@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { AppConstants } from '../../models/app-constants';
 import { UserRole } from '../../models/app-constants/users';
+import type { StoredValues } from '../../models/session/stored-values';
 import { userData } from '../../models/session/user-data';
 import { AppManagerProvider } from '../screen/app-manager';
 import { encrypt } from '../server/cipher';
@@ -109,17 +110,20 @@ export class SessionProvider {
 
   private async saveToLocalStorage(username: string, answer: LoginAnswer, rights: Rights, remember: boolean) {
     const { first_name, last_name } = splitFullName(answer.fullname ?? '');
-    const session = {
+    const session: Partial<StoredValues> = {
       rememberMeStateNew1: remember,
       username,
       email: (answer.email ?? '').toLowerCase(),
-      token: answer.token ?? '',
       user_role: rights.roles,
       first_name,
       last_name,
       client_ship_list: rights.shipChannels,
     };
-    await Promise.all(Object.entries(session).map(([key, value]) => this.storage.set(key, value)));
+    const keys = Object.keys(session) as (keyof typeof session)[];
+    await Promise.all(keys.map((key) => this.storage.set(key, session[key])));
+    // Whoever isn't to be remembered leaves nothing behind with which somebody else could go on.
+    if (remember) await this.storage.set('token', answer.token ?? '');
+    else await this.storage.setForSession('token', answer.token ?? '');
   }
 
   /** Leaves a trace of the login, which the next synchronisation sends to the server. */

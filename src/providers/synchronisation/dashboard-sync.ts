@@ -1,9 +1,10 @@
-import { Injectable, inject } from '@angular/core';
+import { Injectable, computed, inject, signal } from '@angular/core';
 import { AppConstants } from '../../models/app-constants';
 import type { ShipViewModel } from '../../models/ships/ship-view-model';
 import { AppManagerProvider } from '../screen/app-manager';
 import { Events, SyncOutcome } from '../screen/events';
 import { InspectionContentProvider } from '../inspections/inspection-content';
+import { InstalledAppProvider } from '../device/installed-app';
 import { NativeApiProvider } from '../device/native-api';
 import { NavigationProvider } from '../screen/navigation';
 import { SyncParametersProvider } from './sync-parameters';
@@ -22,10 +23,18 @@ export type SyncTarget = [kind: 'ALL' | 'LastAccessed', ship?: undefined] | [kin
 export class DashboardSyncProvider {
   private readonly appManager = inject(AppManagerProvider);
   private readonly device = inject(NativeApiProvider);
+  private readonly installedApp = inject(InstalledAppProvider);
   private readonly inspections = inject(InspectionContentProvider);
   private readonly navigation = inject(NavigationProvider);
   private readonly parameters = inject(SyncParametersProvider);
   private readonly sync = inject(Sync1Provider);
+
+  private readonly lastFailed = signal(false);
+  /** What a person has to know of the synchronisation, whatever messages have come and gone. */
+  readonly trouble = computed(() => {
+    if (!this.device.isInternetAvaliable()) return 'offline';
+    return this.lastFailed() && !this.sync.syncIsInProcess ? 'failed' : undefined;
+  });
 
   constructor() {
     const events = inject(Events);
@@ -47,6 +56,7 @@ export class DashboardSyncProvider {
     const failure = await this.parameters.callSyncGatewayInfoApiFromServer();
     if (!failure) return this.runSync(...target);
     this.sync.syncIsInProcess = false;
+    this.lastFailed.set(true);
     this.appManager.showFailure(failure === 'error' ? ErrorMessage.INVALID_TOKEN : ErrorMessage.SYNC_FAIL);
     if (failure === 'error') await this.openLoginPopup(...target);
   }
@@ -82,9 +92,11 @@ export class DashboardSyncProvider {
     }
     if (this.sync.syncInitiatedName === 'dashboardIndividualSync') this.appManager.hideProgressLoader();
     this.sync.initialSyncDone = true;
+    this.lastFailed.set(outcome !== 'complete');
     if (outcome === 'complete') {
       this.sync.setPercentage(100);
       AppConstants.ChangesHappendInData = true;
+      this.installedApp.keepForOffline();
     } else {
       this.appManager.showFailure(ErrorMessage.SYNC_FAIL);
     }

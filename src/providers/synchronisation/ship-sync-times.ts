@@ -2,12 +2,13 @@ import { Injectable, inject } from '@angular/core';
 import { format } from 'date-fns';
 import { AppConstants } from '../../models/app-constants';
 import type { Stored } from '../../models/document';
+import type { ShipSyncTime } from '../../models/session/stored-values';
 import type { ShipCreationModel } from '../../models/ships/ship-creation-model';
 import type { ShipGeneralDetailsModel } from '../../models/ships/ship-general-details-model';
 import { DbHelperProvider } from '../documents/db-helper';
 import { StorageProvider } from '../device/storage';
 import { isShipOwner } from '../session/rights';
-import { ShipSyncTime, shipKey, withSyncedShips } from './sync-times';
+import { shipKey, withSyncedShips } from './sync-times';
 
 const { DocumentType, Status } = AppConstants;
 const DEVICE_TIMES = 'LocalShipSyncStatus';
@@ -47,7 +48,7 @@ export class ShipSyncTimesProvider {
 
   /** When this device last synchronised which ship. */
   async deviceTimes(): Promise<readonly ShipSyncTime[]> {
-    return (await this.storage.get<readonly ShipSyncTime[]>(DEVICE_TIMES)) ?? [];
+    return (await this.storage.get(DEVICE_TIMES)) ?? [];
   }
 
   /** By the key that `shipKey` gives; empty when this device has never synchronised the ship. */

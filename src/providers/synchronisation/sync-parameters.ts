@@ -45,7 +45,7 @@ export class SyncParametersProvider {
   }
 
   private async fetch(username: string): Promise<SyncParameters | Failure> {
-    const token = await this.storage.get<string>('token');
+    const token = await this.storage.get('token');
     if (!token) return 'error';
     const reply = await this.server.CallRestWebService<SyncInfo>(AppConstants.GET_SYNC_INFO, { username }, token);
     if (!reply.ok) return (reply.status ?? 500) < 500 ? 'error' : 'unreachable';

@@ -1,12 +1,5 @@
 import { NON_ZL_SHIP } from '../../models/app-constants/document-types';
-
-/** When this device last synchronised a ship. */
-export interface ShipSyncTime {
-  /** The ship's key. */
-  readonly ship_reg_no: string;
-  /** ISO 8601 with the offset. */
-  readonly last_sync: string;
-}
+import type { ShipSyncTime } from '../../models/session/stored-values';
 
 /** A ship's register and IMO numbers. */
 export interface ShipNumbers {

@@ -1,0 +1,34 @@
+import { expect } from '@playwright/test';
+import { chooseFromMenu, signIn, test } from './support/app.ts';
+
+test.use({ serviceWorkers: 'allow' });
+
+test('opens without a connection, with all its pages', async ({ page, context, server }) => {
+  await signIn(page, 'emil');
+  await expect(page.getByText('All ships (5)')).toBeVisible();
+  const isKept = () =>
+    page.evaluate(async () => {
+      const names = await caches.keys();
+      const kept = await Promise.all(names.map(async (name) => (await (await caches.open(name)).keys()).length));
+      return Math.max(0, ...kept);
+    });
+  const files = ((await (await page.request.get('ngsw.json')).json()) as { hashTable: object }).hashTable;
+  await expect.poll(isKept).toBeGreaterThanOrEqual(Object.keys(files).length);
+
+  server.intercept = () => Response.error();
+  await context.setOffline(true);
+  await page.reload();
+  await page.getByRole('button', { name: 'Work Offline' }).click();
+  await expect(page.getByText('All ships (5)')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'there is no connection' })).toBeVisible();
+  await chooseFromMenu(page, 'Legals');
+  await page.getByRole('button', { name: 'Cookie Policy' }).click();
+  await expect(page.getByRole('heading', { name: 'Cookies Policy' })).toBeVisible();
+
+  const addressed = await context.newPage();
+  await addressed.goto('/#/legals');
+  await addressed.getByRole('button', { name: 'Work Offline' }).click();
+  await expect(addressed.getByRole('button', { name: 'Cookie Policy' })).toBeVisible();
+  await addressed.goBack();
+  await expect(addressed.getByText('All ships (5)')).toBeVisible();
+});
