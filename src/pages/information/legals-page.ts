@@ -1,28 +1,23 @@
 import { Component, inject } from '@angular/core';
-import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonCard } from '@ionic/angular/ion-card';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { IonMenuButton } from '@ionic/angular/ion-menu-button';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
 import { chevronForward, openOutline } from 'ionicons/icons';
+import { PageHeader } from '../../components/screen/page-header';
 import { AppConstants } from '../../models/app-constants';
 import type { PageParameters } from '../../models/page-parameters';
 import { NativeApiProvider } from '../../providers/device/native-api';
 import { NavigationProvider } from '../../providers/screen/navigation';
-import { zlMenu } from '../../theme/icons';
 
-addIcons({ chevronForward, openOutline, 'zl-menu': zlMenu });
+addIcons({ chevronForward, openOutline });
 
 type LegalDocument = PageParameters['TermsNConditnPage']['name'];
 
 /** Lists the legal documents and the addresses for questions of data protection. */
 @Component({
   selector: 'legals-page',
-  imports: [IonButtons, IonCard, IonContent, IonHeader, IonIcon, IonMenuButton, IonTitle, IonToolbar],
+  imports: [IonCard, IonContent, IonIcon, PageHeader],
   templateUrl: './legals-page.html',
   styleUrl: './legals-page.scss',
 })

@@ -4,21 +4,15 @@ import { IonCard } from '@ionic/angular/ion-card';
 import { IonCardHeader } from '@ionic/angular/ion-card-header';
 import { IonCardTitle } from '@ionic/angular/ion-card-title';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { PageHeader } from '../../components/screen/page-header';
 import { NavigationProvider } from '../../providers/screen/navigation';
 
 /** Place for the run counters, with a way back to the dashboard. */
 @Component({
   selector: 'page-sync-state',
-  imports: [IonButton, IonCard, IonCardHeader, IonCardTitle, IonContent, IonHeader, IonTitle, IonToolbar],
+  imports: [IonButton, IonCard, IonCardHeader, IonCardTitle, IonContent, PageHeader],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <ion-title>SyncState</ion-title>
-      </ion-toolbar>
-    </ion-header>
+    <page-header heading="SyncState" />
     <ion-content>
       <div class="page narrow">
         <ion-card>

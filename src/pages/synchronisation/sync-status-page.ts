@@ -1,19 +1,13 @@
 import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { PageHeader } from '../../components/screen/page-header';
 import { SyncStatusProvider } from '../../providers/synchronisation/sync-status';
 
 @Component({
   selector: 'page-sync-status',
-  imports: [IonContent, IonHeader, IonTitle, IonToolbar],
+  imports: [IonContent, PageHeader],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <ion-title>Sync Status</ion-title>
-      </ion-toolbar>
-    </ion-header>
+    <page-header heading="Sync Status" />
     <ion-content />
   `,
 })
