@@ -63,9 +63,9 @@ export abstract class ShipAccess {
     const create = Object.assign(new ShipAssignmentModel(), {
       shipid,
       usertype: [...LOGGED_IN_USER_ROLE],
-      emailid: (await this.storage.get<string>('email')) ?? '',
-      firstname: (await this.storage.get<string>('first_name')) ?? '',
-      lastname: (await this.storage.get<string>('last_name')) ?? '',
+      emailid: (await this.storage.get('email')) ?? '',
+      firstname: (await this.storage.get('first_name')) ?? '',
+      lastname: (await this.storage.get('last_name')) ?? '',
     });
     return { create, parent: key };
   }
