@@ -29,6 +29,7 @@ test('opens without a connection, with all its pages', async ({ page, context, s
   await addressed.goto('/#/legals');
   await addressed.getByRole('button', { name: 'Work Offline' }).click();
   await expect(addressed.getByRole('button', { name: 'Cookie Policy' })).toBeVisible();
+  await expect(addressed.locator('ion-alert')).toHaveCount(0);
   await addressed.goBack();
   await expect(addressed.getByText('All ships (5)')).toBeVisible();
 });
