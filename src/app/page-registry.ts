@@ -12,7 +12,10 @@ const unbuilt = async () => (await import('../pages/screen/unbuilt-page')).Unbui
 
 export const PAGE_REGISTRY: Record<PageName, PageEntry> = {
   AddNonQualifUserPage: { segment: 'add-nonqualif-user', load: unbuilt },
-  AddNewHazardPage: { segment: 'add-new-hazard', load: unbuilt },
+  AddNewHazardPage: {
+    segment: 'add-new-hazard',
+    load: async () => (await import('../pages/locations/add-new-hazard-page')).AddNewHazardPage,
+  },
   IhmInvenotyClientPage: { segment: 'ihm-invenoty-client', load: unbuilt },
   IhmLibraryPage: { segment: 'ihm-library', load: unbuilt },
   ModificationHistoryClientPage: { segment: 'modification-history-client', load: unbuilt },
@@ -53,8 +56,14 @@ export const PAGE_REGISTRY: Record<PageName, PageEntry> = {
   RiskAssessmentModalPage: { segment: 'riskassessment-info-modal', load: unbuilt },
   ShadeTagInfoPopupPage: { segment: 'shade-tag-info-popup', load: unbuilt },
   ShipAssignPopupPage: { segment: 'ship-assign-popup', load: unbuilt },
-  VSCPMissingDeckPopupPage: { segment: 'vscp-missing-deck-popup', load: unbuilt },
-  VSCPTemplatePopupPage: { segment: 'vscp-template-popup', load: unbuilt },
+  VSCPMissingDeckPopupPage: {
+    segment: 'vscp-missing-deck-popup',
+    load: async () => (await import('../pages/locations/vscp-missing-deck-popup-page')).VSCPMissingDeckPopupPage,
+  },
+  VSCPTemplatePopupPage: {
+    segment: 'vscp-template-popup',
+    load: async () => (await import('../pages/locations/vscp-template-popup-page')).VSCPTemplatePopupPage,
+  },
   DashboardPage: {
     segment: 'dashboard',
     load: async () => (await import('../pages/ships/dashboard-page')).DashboardPage,
@@ -66,7 +75,10 @@ export const PAGE_REGISTRY: Record<PageName, PageEntry> = {
   },
   LabResultsFillInPage: { segment: 'lab-results-fill-in', load: unbuilt },
   OnboardCheckingPage: { segment: 'on-board-checking', load: unbuilt },
-  LocationCreationPage: { segment: 'location-creation', load: unbuilt },
+  LocationCreationPage: {
+    segment: 'location-creation',
+    load: async () => (await import('../pages/locations/location-creation-page')).LocationCreationPage,
+  },
   VSCPListPage: {
     segment: 'vscp-list',
     load: async () => (await import('../pages/inspections/vscp-list-page')).VSCPListPage,
@@ -86,7 +98,10 @@ export const PAGE_REGISTRY: Record<PageName, PageEntry> = {
   ReportListViewPage: { segment: 'report-list-view', load: unbuilt },
   ReportModalPage: { segment: 'report-modal', load: unbuilt },
   AssignShipsPage: { segment: 'assign_ships', load: unbuilt },
-  CopyVscpPage: { segment: 'copy_vscp', load: unbuilt },
+  CopyVscpPage: {
+    segment: 'copy_vscp',
+    load: async () => (await import('../pages/locations/copy-vscp-page')).CopyVscpPage,
+  },
   ReportTabsPage: { segment: 'report-tabs', load: unbuilt },
   ShipAsssignPage: { segment: 'ship-asssign', load: unbuilt },
   ImageSyncStatusPage: {

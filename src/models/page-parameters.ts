@@ -57,7 +57,7 @@ export interface PageParameters {
   LibraryScreenshotPopupPage: undefined;
   LoginPopupPage: undefined;
   MissingImagesInfoPopupPage: { data: { imgArr: string[]; shipId: string; ship_regno: string } };
-  ProgressPopupPage: { message: string; type: 'LOGOUT' | 'SYNC_IMG' | 'ASSIGN' | 'COPY_VSCP' };
+  ProgressPopupPage: { message: string; type: 'LOGOUT' | 'SYNC_IMG' | 'ASSIGN' };
   RemarksModalPage: undefined;
   RiskAssessmentModalPage: undefined;
   ShadeTagInfoPopupPage: undefined;
@@ -92,7 +92,11 @@ export interface PageParameters {
     /** The material whose check opens expanded; empty for none. */
     hazardID: string;
     isInspectionEditAllowed: boolean;
-    prevPage?: InspectionMode;
+    prevPage?: InspectionMode | 'AddNewHazardPage';
+    /** Whether that material is the only one to be checked. */
+    isSingleHazmat?: boolean;
+    /** Whether a ship owner is at work on the inventory. */
+    isUserDoingMaintenance?: boolean;
   };
   LocationCreationPage: {
     inspectionid: string;

@@ -7,7 +7,8 @@ import { WizardSteps } from './wizard-steps';
 const SIZES = { 2: 'two', 4: 'four', 5: 'five', 6: 'six' } as const;
 
 /**
- * A page of numbered steps, one of them in view. Put the steps inside; all of them live as long as the page:
+ * A page of numbered steps, one of them in view. Put the steps inside; all of them live as long as the page. Buttons
+ * directly inside it stand in the header:
  *
  *     <wizard-frame #wizard [heading]="title()" [steps]="['General details', 'Client']">
  *       <general-details [hidden]="wizard.step() !== 1" />
@@ -18,7 +19,10 @@ const SIZES = { 2: 'two', 4: 'four', 5: 'five', 6: 'six' } as const;
   selector: 'wizard-frame',
   imports: [IonContent, PageHeader, WizardSteps],
   template: `
-    <page-header [heading]="heading()"><wizard-steps below [size]="size()" /></page-header>
+    <page-header [heading]="heading()">
+      <ng-content select="ion-button" />
+      <wizard-steps below [size]="size()" />
+    </page-header>
     <ion-content>
       <div class="page">
         <h2 class="section-title">{{ steps()[step() - 1] }}</h2>

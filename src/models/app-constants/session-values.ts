@@ -25,8 +25,6 @@ export const SESSION_VALUES = {
   SETOFFLINE: false,
   /** The dashboard has to build its list of ships again. */
   ChangesHappendInData: false,
-  /** How far the copy of a VSCP is. */
-  VscpPercentage: '0%',
   /** The assignment dialog shows what came of an assignment instead of its form. */
   showStatus: false,
 };

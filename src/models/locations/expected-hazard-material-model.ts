@@ -10,7 +10,8 @@ export class ExpectedHazardMaterialModel {
   display_uid = '';
   inspection_id = '';
   location_id = '';
-  serial_no = '';
+  /** The material's place at its location, from 1 on; a number where a template brought it. */
+  serial_no: string | number = '';
   status = AppConstants.Status.PENDING;
   s_mdt = '';
   material_name = '';

@@ -6,6 +6,9 @@ export class IHMInventoryModel {
   sub_section = '';
 }
 
+/** The deck of a location that lies on none, such as the hull's coating. */
+export const NO_DECK = 'N/A';
+
 /** Where a location lies on board. */
 export class GeneralDetailsModel {
   deck = '';

@@ -1,3 +1,5 @@
+import type { LocationCheckProcedures } from '../app-constants/check-results';
+
 /**
  * A row of a VSCP template: one expected material of one location, or, when `Location_Zone` names a section of
  * the inventory, the heading of the rows that follow.
@@ -9,5 +11,5 @@ export interface VscpTemplateRow {
   Components: string;
   Expected_Hazardous_Materials: string;
   Document_Analysis_Result: string;
-  Check_Procedure: string;
+  Check_Procedure: LocationCheckProcedures | '';
 }

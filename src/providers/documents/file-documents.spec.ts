@@ -1,5 +1,4 @@
 import { TestBed } from '@angular/core/testing';
-import { ImageModel } from '../../models/pictures/image-model';
 import { AppManagerProvider } from '../screen/app-manager';
 import { NativeApiProvider } from '../device/native-api';
 import { ReplicatingStore } from '../synchronisation/replicating-store';
@@ -96,18 +95,5 @@ describe('FileDocuments', () => {
     expect(await database.createImageDocForDesktop('a.jpg', PHOTO, 'thumb_a.jpg', THUMBNAIL, '7', 'ship')).toBe('fail');
     expect(showAlert).toHaveBeenCalledOnce();
     expect(await database.getDataFromLocalDb({})).toEqual(before);
-  });
-
-  it('gives a copied image document a new id, parent and channel, and leaves the rest', async () => {
-    const source = Object.assign(new ImageModel(), { cdt: '2020-01-01 10:00:00', remote_url: 'https://bucket/a.jpg' });
-    const copy = await read(
-      await TestBed.inject(DbHelperProvider).createImageDocumentWithNewChannel(source, '9', 'inspection'),
-    );
-    expect(copy).toMatchObject({
-      parent_doc_id: '9',
-      channels: 'INSPECTION_9',
-      cdt: '2020-01-01 10:00:00',
-      remote_url: 'https://bucket/a.jpg',
-    });
   });
 });

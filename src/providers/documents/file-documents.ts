@@ -86,15 +86,6 @@ export abstract class FileDocuments extends SingleDocuments {
     return record;
   }
 
-  /** Gives a copy of an image document, emptied of its ids, to another parent; both describe the same files. */
-  createImageDocumentWithNewChannel(
-    document: ImageModel,
-    parentDocId: string,
-    imageType: string,
-  ): Promise<Written | Refused> {
-    return this.createFileDocument(document, parentDocId, imageType);
-  }
-
   private createFileDocument(record: ImageModel | PdfModel, parent: string, owner: string): Promise<Written | Refused> {
     record.parent_doc_id = parent;
     return this.writeOne({ create: record, parent, owner });

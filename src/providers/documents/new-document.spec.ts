@@ -1,4 +1,9 @@
-import { channelOf, channelOfFile } from './new-document';
+import { channelOf, channelOfFile, newDocumentId } from './new-document';
+
+it('makes ids that sort in the order in which they were made', () => {
+  const ids = Array.from({ length: 50 }, newDocumentId);
+  expect([...ids].sort()).toEqual(ids);
+});
 
 describe('channels', () => {
   it.each([

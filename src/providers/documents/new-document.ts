@@ -5,10 +5,16 @@ const RANDOM_BYTES = 12;
 
 const { USERPROFILE_CHANNEL, USER_CHANNEL, SHIP_CHANNEL, INSPECTION_CHANNEL } = channel_type;
 
-/** An id that no other device makes. Ids sort in time's order, and with them the documents of a full read. */
+let latest = 0;
+
+/**
+ * An id that no other device makes. Ids sort in time's order, and with them the documents of a full read: those that are
+ * made at once keep the order in which they were made.
+ */
 export function newDocumentId(): string {
+  latest = Math.max(Date.now(), latest + 1);
   const random = crypto.getRandomValues(new Uint8Array(RANDOM_BYTES));
-  return hex(Date.now()).padStart(TIME_DIGITS, '0') + Array.from(random, (byte) => hex(byte).padStart(2, '0')).join('');
+  return hex(latest).padStart(TIME_DIGITS, '0') + Array.from(random, (byte) => hex(byte).padStart(2, '0')).join('');
 }
 
 function hex(number: number): string {

@@ -11,7 +11,6 @@ import type { ShipClientModel } from '../../models/ships/ship-client-model';
 import type { ShipCreationModel } from '../../models/ships/ship-creation-model';
 import { LastAccessedShipModel } from '../../models/session/last-accessed-ship-model';
 import { AppManagerProvider } from '../screen/app-manager';
-import type { Refused } from '../documents/refusals';
 import { byCreation } from '../documents/selector';
 import { Events } from '../screen/events';
 import { StorageProvider } from '../device/storage';
@@ -108,13 +107,6 @@ export class InspectionContentProvider extends Modifications {
   /** Those of the materials that the surveyors' side has added, not the client. */
   getHazardsCretedByExpert<M extends ExpectedHazardMaterialModel>(materials: readonly M[]): M[] {
     return materials.filter(({ created_by_client }) => !created_by_client);
-  }
-
-  /** Deletes the inspection's locations and materials. */
-  deleteShipLocations(inspection_id: string): Promise<'' | Refused> {
-    const locations = this.database.documents.find({ type: DocumentType.LOCATION, inspection_id });
-    const materials = this.database.documents.find({ type: DocumentType.EXPECTED_HAZARD, inspection_id });
-    return this.database.deleteBatch([...locations, ...materials]);
   }
 
   /** Notes the highest number that a check of the inspection has, where an older version hasn't kept count. */

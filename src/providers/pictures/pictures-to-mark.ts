@@ -1,12 +1,11 @@
 import { Injectable, inject } from '@angular/core';
-import type { InspectionCreationModel } from '../../models/inspections/inspection-creation-model';
 import type { ImageModel } from '../../models/pictures/image-model';
 import type { PdfModel } from '../../models/pictures/pdf-model';
-import type { ShipGeneralDetailsModel } from '../../models/ships/ship-general-details-model';
 import { NativeApiProvider } from '../device/native-api';
 import { PictureSource, askForPicture } from '../device/pickers';
 import { toDataAddress } from '../device/pictures';
 import { DbHelperProvider } from '../documents/db-helper';
+import { inspectedShip } from '../inspections/inspected-ship';
 import { fetchFileUrl } from '../screen/file-address';
 import { ChosenFiles } from './chosen-files';
 
@@ -26,8 +25,7 @@ export class PicturesToMark {
   /** Of the ship that is inspected. */
   generalArrangement(inspectionId: string): GeneralArrangement {
     const { documents } = this.database;
-    const inspection = documents.get<InspectionCreationModel>(inspectionId);
-    const ship = documents.get<ShipGeneralDetailsModel>(inspection?.general_details ?? '');
+    const ship = inspectedShip(documents, inspectionId);
     const [plan = ''] = ship?.ship_general_arrangements ?? [];
     return {
       pdf: documents.get<PdfModel>(ship?.ship_general_arrangement_pdf ?? ''),

@@ -164,7 +164,7 @@ describe('AppManagerProvider', () => {
 
     it('does nothing while a progress dialog is open', async () => {
       navigation.page = 'ShipContentPage';
-      appManager.showProgressLoader('Copying data.. Please wait..', 'COPY_VSCP');
+      appManager.showProgressLoader('Synchronizing..', 'SYNC_IMG');
       await pressBack();
       expect(navigation.pop).not.toHaveBeenCalled();
       appManager.hideProgressLoader();

@@ -1,0 +1,139 @@
+import { Injectable, inject } from '@angular/core';
+import { DocumentType } from '../../models/app-constants/document-types';
+import { Status } from '../../models/app-constants/status';
+import type { Stored } from '../../models/document';
+import type { InspectionCreationModel } from '../../models/inspections/inspection-creation-model';
+import { type LocationCreateModel, TagImageModel } from '../../models/locations/location-create-model';
+import type { VscpTemplateRow } from '../../models/locations/vscp-template-row';
+import type { ImageModel } from '../../models/pictures/image-model';
+import type { ShipCreationModel } from '../../models/ships/ship-creation-model';
+import type { ShipGeneralDetailsModel } from '../../models/ships/ship-general-details-model';
+import type { ShipViewModel } from '../../models/ships/ship-view-model';
+import { DbHelperProvider } from '../documents/db-helper';
+import { newDocumentId } from '../documents/new-document';
+import type { Refused } from '../documents/refusals';
+import type { Write, Written } from '../documents/writes';
+import { inspectedShip } from '../inspections/inspected-ship';
+import { InspectionContentProvider } from '../inspections/inspection-content';
+import { WebServiceHelperProvider } from '../server/web-service-helper';
+import { ShipCardsProvider } from '../ships/ship-cards';
+import { VSCPTemplateFiles } from '../value-lists/ship-lists';
+import { creationOf, newLocation, newMaterial } from './new-location';
+import type { PlannedLocation } from './planned-location';
+import { planOfTemplate } from './template-plan';
+
+/** An ongoing inspection has the latest plan, whatever has been closed meanwhile. */
+const WORTH_COPYING = [Status.PENDING, Status.COMPLETED, Status.MAINTENANCE_STARTED];
+
+/** Gives an inspection a whole plan of locations: a template's, or that of another ship. */
+@Injectable({ providedIn: 'root' })
+export class PlanReplacementProvider {
+  private readonly database = inject(DbHelperProvider);
+  private readonly inspections = inject(InspectionContentProvider);
+  private readonly ships = inject(ShipCardsProvider);
+  private readonly server = inject(WebServiceHelperProvider);
+
+  async readTemplate(shipType: string): Promise<PlannedLocation[] | 'fail'> {
+    const reply = await this.server.getJSON<VscpTemplateRow[]>(VSCPTemplateFiles[shipType] ?? '');
+    return reply.ok ? planOfTemplate(reply.body) : 'fail';
+  }
+
+  /** The user's ships but the inspected one. */
+  async otherShips(inspectionId: string): Promise<ShipViewModel[]> {
+    const ships = await this.ships.getDashboadData();
+    const inspected = this.database.documents.get<InspectionCreationModel>(inspectionId)?.ship_id;
+    return ships.filter(({ id }) => id !== inspected);
+  }
+
+  /** The inspection of a ship that is copied from. */
+  sourceOn(shipId: string): Stored<InspectionCreationModel> | undefined {
+    return WORTH_COPYING.map((status) =>
+      this.inspections.getLastCompletedOrOnGoingInspectionByShip(shipId, status),
+    ).find((inspection) => inspection !== 'nodata');
+  }
+
+  /** The decks of that ship which the inspected one lacks. */
+  missingDecks(shipId: string, inspectionId: string): string[] {
+    const { documents } = this.database;
+    const ship = documents.get<ShipCreationModel>(shipId);
+    const details = documents.get<ShipGeneralDetailsModel>(ship?.general_details ?? '');
+    const own = this.decksOf(inspectionId);
+    return (details?.deck_array ?? []).filter((deck) => !own.includes(deck));
+  }
+
+  /**
+   * The inspection's locations as they suit another ship with these decks. A sister ship has the same compartments, marked
+   * on the same pictures. What only a client has added isn't copied.
+   */
+  readPlan(inspection_id: string, isForSister: boolean, decks: readonly string[]): PlannedLocation[] {
+    const { documents } = this.database;
+    return documents
+      .find({ type: DocumentType.LOCATION, inspection_id })
+      .filter((location) => this.hasExpertMaterial(location))
+      .map(({ _id: location_id, ihm_inventory, general_details, tag }) => {
+        const deck = decks.includes(general_details.deck) ? general_details.deck : '';
+        const ofShip = isForSister ? {} : { compartment_equipment_details: '' };
+        const picture = isForSister ? documents.get<ImageModel>(tag?.image_id) : undefined;
+        return {
+          fields: { ihm_inventory, general_details: { ...general_details, ...ofShip, deck }, ...(picture && { tag }) },
+          picture,
+          materials: documents.find({ type: DocumentType.EXPECTED_HAZARD, location_id }),
+        };
+      });
+  }
+
+  /** Stores these locations in place of all that the inspection has, and adds the decks to its ship. */
+  replacePlan(
+    inspection_id: string,
+    locations: readonly PlannedLocation[],
+    addedDecks: readonly string[] = [],
+  ): Promise<readonly Written[] | Refused> {
+    const { documents } = this.database;
+    const former = [
+      ...documents.find({ type: DocumentType.LOCATION, inspection_id }),
+      ...documents.find({ type: DocumentType.EXPECTED_HAZARD, inspection_id }),
+    ];
+    return this.database.writeTogether([
+      ...this.additionOf(addedDecks, inspection_id),
+      ...former.map(({ _id }) => ({ remove: _id })),
+      ...locations.flatMap((location) => writesOf(location, inspection_id)),
+    ]);
+  }
+
+  decksOf(inspectionId: string): readonly string[] {
+    return inspectedShip(this.database.documents, inspectionId)?.deck_array ?? [];
+  }
+
+  private hasExpertMaterial({ expected_hazard_materials }: LocationCreateModel): boolean {
+    const materials = this.database.documents.read(expected_hazard_materials);
+    return materials.some(({ created_by_client }) => !created_by_client);
+  }
+
+  private additionOf(decks: readonly string[], inspectionId: string): Write[] {
+    const ship = inspectedShip(this.database.documents, inspectionId);
+    if (!ship || !decks.length) return [];
+    return [
+      {
+        change: ship._id,
+        type: DocumentType.I_GENERAL_DETAILS,
+        fields: ({ deck_array }) => ({
+          deck_array: [...deck_array, ...decks.filter((deck) => !deck_array.includes(deck))],
+        }),
+      },
+    ];
+  }
+}
+
+/** The picture is described anew for the inspection; both documents name the same files. */
+function writesOf({ fields, picture, materials }: PlannedLocation, inspection_id: string): Write[] {
+  const copy = picture && { ...picture, _id: newDocumentId(), _rev: '', parent_doc_id: inspection_id };
+  const tag = copy ? { ...new TagImageModel(), ...fields.tag, image_id: copy._id } : new TagImageModel();
+  const location = newLocation(inspection_id, { ...fields, tag });
+  const records = materials.map(({ material_name, doc_analysis_result, check_procedures, serial_no }) =>
+    newMaterial(location, { material_name, doc_analysis_result, check_procedures, serial_no }),
+  );
+  return [
+    ...(copy ? [{ create: copy, parent: inspection_id, owner: DocumentType.INSPECTION }] : []),
+    ...creationOf(location, records),
+  ];
+}
