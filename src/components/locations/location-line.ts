@@ -1,4 +1,5 @@
 import { Component, computed, input } from '@angular/core';
+import { NO_DECK } from '../../models/locations/location-create-model';
 import type { LocationViewModel } from '../../models/locations/location-view-model';
 import { StateMark } from '../screen/state-mark';
 
@@ -35,6 +36,6 @@ export class LocationLine {
   readonly location = input.required<LocationViewModel>();
   protected readonly title = computed(() => {
     const { compartmentEquipment, components, deck } = this.location();
-    return [compartmentEquipment, components, ...(deck && deck !== 'N/A' ? [deck] : [])].join(' - ');
+    return [compartmentEquipment, components, ...(deck && deck !== NO_DECK ? [deck] : [])].join(' - ');
   });
 }
