@@ -143,5 +143,8 @@ export const PAGE_REGISTRY: Record<PageName, PageEntry> = {
     load: async () => (await import('../pages/screen/popover-page')).PopoverPage,
   },
   ShadelocationPage: { segment: 'shadelocation', load: unbuilt },
-  ZoomimagePage: { segment: 'zoomimage', load: unbuilt },
+  ZoomimagePage: {
+    segment: 'zoomimage',
+    load: async () => (await import('../pages/pictures/zoomimage-page')).ZoomimagePage,
+  },
 };

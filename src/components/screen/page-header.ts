@@ -32,6 +32,9 @@ addIcons({ arrowBack, homeOutline, 'zl-menu': zlMenu });
           }
         </ion-buttons>
         <h1 tabindex="-1">{{ heading() }}</h1>
+        @if (subheading()) {
+          <p>{{ subheading() }}</p>
+        }
         <ion-buttons slot="end">
           <ng-content />
           @if (hasHome()) {
@@ -48,10 +51,18 @@ addIcons({ arrowBack, homeOutline, 'zl-menu': zlMenu });
     :host {
       display: contents;
     }
+
+    p {
+      margin: 0 12px;
+      overflow: hidden;
+      text-overflow: ellipsis;
+      white-space: nowrap;
+    }
   `,
 })
 export class PageHeader {
   readonly heading = input.required<string>();
+  readonly subheading = input('');
   readonly hasMenu = input(false, { transform: booleanAttribute });
   readonly hasHome = input(false, { transform: booleanAttribute });
   protected readonly appManager = inject(AppManagerProvider);

@@ -1,0 +1,185 @@
+import {
+  Component,
+  ElementRef,
+  booleanAttribute,
+  computed,
+  inject,
+  input,
+  output,
+  signal,
+  viewChild,
+} from '@angular/core';
+import type { Size } from '../../providers/device/picture-size';
+import { AT_REST, Grip, Point, pictureAt, zoomBetween, zoomByStep } from '../../providers/pictures/zoom';
+import { ListState } from '../screen/list-state';
+
+/** A finger in a glove isn't still, even when it taps. */
+const TAP_SLACK = 12;
+const DOUBLE_TAP = { time: 350, distance: 40, scale: 3 };
+/** How far a wheel turns until the picture has grown by the factor e. */
+const WHEEL_RANGE = 400;
+const LINE_HEIGHT = 16;
+
+/**
+ * A picture that fits into its place, and grows and moves under fingers, mouse and wheel. What stands inside the element
+ * lies over the picture and goes with it.
+ */
+@Component({
+  selector: 'zoom-picture',
+  imports: [ListState],
+  template: `
+    <div
+      #frame
+      class="frame"
+      [class.held]="isHeld()"
+      [style.--width]="size()?.width"
+      [style.--height]="size()?.height"
+      [style.transform]="transform()"
+    >
+      <img
+        draggable="false"
+        decoding="async"
+        [src]="address()"
+        [alt]="description()"
+        (load)="show($event)"
+        (error)="hasFailed.set(true)"
+      />
+      @if (size()) {
+        <ng-content />
+      }
+    </div>
+    @if (!size()) {
+      <list-state
+        [isLoading]="!hasFailed()"
+        loading="loading.."
+        empty="This picture can't be shown. Please check your internet connection."
+      />
+    }
+  `,
+  styleUrl: './zoom-picture.scss',
+  host: {
+    '(pointerdown)': 'press($event)',
+    '(pointermove)': 'move($event)',
+    '(pointerup)': 'release($event)',
+    '(pointercancel)': 'letGo($event)',
+    '(wheel)': 'turn($event)',
+  },
+})
+export class ZoomPicture {
+  readonly address = input.required<string>();
+  /** What the picture shows, for those who can't see it. */
+  readonly description = input.required<string>();
+  readonly growsOnDoubleTap = input(false, { transform: booleanAttribute });
+  readonly loaded = output<Size>();
+  /** Where on the picture; beside it the values lie outside 0 to 1. */
+  readonly tapped = output<Point>();
+
+  private readonly view = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly frame = viewChild.required<ElementRef<HTMLElement>>('frame');
+  private readonly fingers = new Map<number, PointerEvent>();
+  private before = { zoom: AT_REST, grip: this.grip() };
+  private isTap = false;
+  private lastTap?: PointerEvent;
+  private settling?: ReturnType<typeof setTimeout>;
+
+  protected readonly size = signal<Size | undefined>(undefined);
+  protected readonly hasFailed = signal(false);
+  protected readonly isHeld = signal(false);
+  private readonly zoom = signal(AT_REST);
+  protected readonly transform = computed(() => {
+    const { scale, x, y } = this.zoom();
+    return `scale(${scale}) translate(${100 * x}%, ${100 * y}%)`;
+  });
+
+  zoomByStep(step: 1 | -1): void {
+    this.zoom.update((zoom) => zoomByStep(zoom, step));
+  }
+
+  protected show(event: Event): void {
+    const { naturalWidth: width, naturalHeight: height } = event.target as HTMLImageElement;
+    this.size.set({ width, height });
+    this.loaded.emit({ width, height });
+  }
+
+  protected press(event: PointerEvent): void {
+    if (!this.size() || event.button !== 0) return;
+    this.view.setPointerCapture(event.pointerId);
+    this.fingers.set(event.pointerId, event);
+    this.isTap = this.fingers.size === 1;
+    this.hold();
+  }
+
+  protected move(event: PointerEvent): void {
+    const finger = this.fingers.get(event.pointerId);
+    if (!finger || (this.isTap && distance(finger, event) < TAP_SLACK)) return;
+    this.fingers.set(event.pointerId, event);
+    if (this.isTap) this.hold();
+    this.isTap = false;
+    this.zoom.set(zoomBetween(this.before.zoom, this.before.grip, this.grip()));
+  }
+
+  protected release(event: PointerEvent): void {
+    if (this.isTap && this.fingers.has(event.pointerId)) this.tap(event);
+    this.letGo(event);
+  }
+
+  protected letGo({ pointerId }: PointerEvent): void {
+    this.fingers.delete(pointerId);
+    this.isTap = false;
+    this.hold();
+  }
+
+  protected turn(event: WheelEvent): void {
+    event.preventDefault();
+    const distance = event.deltaY * (event.deltaMode === WheelEvent.DOM_DELTA_LINE ? LINE_HEIGHT : 1);
+    this.growAt(event, Math.exp(-distance / WHEEL_RANGE));
+    this.isHeld.set(true);
+    clearTimeout(this.settling);
+    this.settling = setTimeout(() => this.hold(), 300);
+  }
+
+  private tap(event: PointerEvent): void {
+    this.tapped.emit(pictureAt(this.zoom(), this.seenAt(event)));
+    if (!this.growsOnDoubleTap()) return;
+    const isSecond = this.lastTap && isDoubleTap(this.lastTap, event);
+    this.lastTap = isSecond ? undefined : event;
+    if (!isSecond) return;
+    if (this.zoom() === AT_REST) this.growAt(event, DOUBLE_TAP.scale);
+    else this.zoom.set(AT_REST);
+  }
+
+  private growAt(event: MouseEvent, factor: number): void {
+    const point = this.seenAt(event);
+    this.zoom.update((zoom) => zoomBetween(zoom, { ...point, spread: 1 }, { ...point, spread: factor }));
+    this.hold();
+  }
+
+  /** Movements count from here on. */
+  private hold(): void {
+    this.before = { zoom: this.zoom(), grip: this.grip() };
+    this.isHeld.set(this.fingers.size > 0);
+  }
+
+  private grip(): Grip {
+    const [first, second] = [...this.fingers.values()].map((finger) => ({ finger, ...this.seenAt(finger) }));
+    if (!first) return { x: 0, y: 0, spread: 1 };
+    if (!second) return { x: first.x, y: first.y, spread: 1 };
+    const spread = Math.max(1, distance(first.finger, second.finger));
+    return { x: (first.x + second.x) / 2, y: (first.y + second.y) / 2, spread };
+  }
+
+  /** From the middle of the view, in parts of the picture's size at rest. */
+  private seenAt({ clientX, clientY }: MouseEvent): Point {
+    const { left, top, width, height } = this.view.getBoundingClientRect();
+    const { offsetWidth, offsetHeight } = this.frame().nativeElement;
+    return { x: (clientX - left - width / 2) / offsetWidth, y: (clientY - top - height / 2) / offsetHeight };
+  }
+}
+
+function isDoubleTap(first: PointerEvent, second: PointerEvent): boolean {
+  return second.timeStamp - first.timeStamp < DOUBLE_TAP.time && distance(first, second) < DOUBLE_TAP.distance;
+}
+
+function distance(a: MouseEvent, b: MouseEvent): number {
+  return Math.hypot(a.clientX - b.clientX, a.clientY - b.clientY);
+}
