@@ -54,7 +54,10 @@ export const PAGE_REGISTRY: Record<PageName, PageEntry> = {
   },
   RemarksModalPage: { segment: 'remarks-modal', load: unbuilt },
   RiskAssessmentModalPage: { segment: 'riskassessment-info-modal', load: unbuilt },
-  ShadeTagInfoPopupPage: { segment: 'shade-tag-info-popup', load: unbuilt },
+  ShadeTagInfoPopupPage: {
+    segment: 'shade-tag-info-popup',
+    load: async () => (await import('../pages/pictures/shade-tag-info-popup-page')).ShadeTagInfoPopupPage,
+  },
   ShipAssignPopupPage: { segment: 'ship-assign-popup', load: unbuilt },
   VSCPMissingDeckPopupPage: {
     segment: 'vscp-missing-deck-popup',
@@ -137,7 +140,10 @@ export const PAGE_REGISTRY: Record<PageName, PageEntry> = {
   CropimagePage: { segment: 'cropimage', load: unbuilt },
   CommonListPage: { segment: 'common-list', load: unbuilt },
   ShadeimagePage: { segment: 'shadeimage', load: unbuilt },
-  MarklocationPage: { segment: 'marklocation', load: unbuilt },
+  MarklocationPage: {
+    segment: 'marklocation',
+    load: async () => (await import('../pages/pictures/marklocation-page')).MarklocationPage,
+  },
   PopoverPage: {
     segment: 'popover',
     load: async () => (await import('../pages/screen/popover-page')).PopoverPage,

@@ -3,6 +3,7 @@ import {
   ElementRef,
   booleanAttribute,
   computed,
+  effect,
   inject,
   input,
   output,
@@ -36,21 +37,23 @@ const LINE_HEIGHT = 16;
       [style.--height]="size()?.height"
       [style.transform]="transform()"
     >
-      <img
-        draggable="false"
-        decoding="async"
-        [src]="address()"
-        [alt]="description()"
-        (load)="show($event)"
-        (error)="hasFailed.set(true)"
-      />
+      @if (address()) {
+        <img
+          draggable="false"
+          decoding="async"
+          [src]="address()"
+          [alt]="description()"
+          (load)="show($event)"
+          (error)="address.set('')"
+        />
+      }
       @if (size()) {
         <ng-content />
       }
     </div>
     @if (!size()) {
       <list-state
-        [isLoading]="!hasFailed()"
+        [isLoading]="address() !== ''"
         loading="loading.."
         empty="This picture can't be shown. Please check your internet connection."
       />
@@ -66,7 +69,8 @@ const LINE_HEIGHT = 16;
   },
 })
 export class ZoomPicture {
-  readonly address = input.required<string>();
+  /** Its address or its content; absent as long as it is on its way, "" when it can't be had. */
+  readonly picture = input.required<string | Blob | undefined>();
   /** What the picture shows, for those who can't see it. */
   readonly description = input.required<string>();
   readonly growsOnDoubleTap = input(false, { transform: booleanAttribute });
@@ -83,13 +87,23 @@ export class ZoomPicture {
   private settling?: ReturnType<typeof setTimeout>;
 
   protected readonly size = signal<Size | undefined>(undefined);
-  protected readonly hasFailed = signal(false);
+  protected readonly address = signal<string | undefined>(undefined);
   protected readonly isHeld = signal(false);
   private readonly zoom = signal(AT_REST);
   protected readonly transform = computed(() => {
     const { scale, x, y } = this.zoom();
     return `scale(${scale}) translate(${100 * x}%, ${100 * y}%)`;
   });
+
+  constructor() {
+    effect((onCleanup) => {
+      const picture = this.picture();
+      if (!(picture instanceof Blob)) return this.address.set(picture);
+      const address = URL.createObjectURL(picture);
+      this.address.set(address);
+      onCleanup(() => URL.revokeObjectURL(address));
+    });
+  }
 
   zoomByStep(step: 1 | -1): void {
     this.zoom.update((zoom) => zoomByStep(zoom, step));

@@ -31,4 +31,6 @@ export const IMAGE_SIZES = {
   thumbImageSize: 400,
   /** Longest side in pixels of a ship's general arrangement. */
   GAImageMAXSize: 3500,
+  /** Longest side in pixels of a picture on which a location is marked. */
+  markedImageSize: 2000,
 } as const;

@@ -11,7 +11,7 @@ import { AppManagerProvider } from '../../providers/screen/app-manager';
   template: `
     <page-header [heading]="title()" [subheading]="subtitle()" />
     <ion-content [scrollY]="false">
-      <zoom-picture growsOnDoubleTap [address]="image()" [description]="title()" />
+      <zoom-picture growsOnDoubleTap [picture]="image()" [description]="title()" />
     </ion-content>
   `,
 })

@@ -19,6 +19,11 @@ export function arrangementSize(picture: Size): Size {
   return fitWithin(AppConstants.GAImageMAXSize, picture);
 }
 
+/** A marked picture has to show where something is, down to the names on a plan. */
+export function markedSize(picture: Size): Size {
+  return fitWithin(AppConstants.markedImageSize, picture);
+}
+
 /** Brings the longer side down to the limit and keeps the proportions. */
 function fitWithin(limit: number, { width, height }: Size): Size {
   const scale = Math.min(1, limit / Math.max(width, height));

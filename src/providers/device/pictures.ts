@@ -1,10 +1,17 @@
 import { AppConstants } from '../../models/app-constants';
 import { DataAddress, b64toBlob, contentOf } from './base64';
-import { Size, arrangementSize, isTooLargeForArrangement, thumbnailSize } from './picture-size';
+import { Size, arrangementSize, isTooLargeForArrangement, markedSize, thumbnailSize } from './picture-size';
+
+type Painting = (surface: CanvasRenderingContext2D, size: Size) => void;
 
 /** Like the others here, it rejects when the picture can't be decoded. */
 export function thumbnailOf(picture: Blob): Promise<Blob> {
   return redraw(picture, thumbnailSize);
+}
+
+/** The picture with what `paint` adds to it. */
+export function drawOn(picture: Blob, paint: Painting): Promise<Blob> {
+  return redraw(picture, markedSize, paint);
 }
 
 /** The picture itself, or a smaller one when it is too large for a general arrangement. */
@@ -34,14 +41,18 @@ async function redrawText(picture: string, newSize: (size: Size) => Size): Promi
   return toDataAddress(await redraw(toBlob(picture), newSize));
 }
 
-async function redraw(picture: Blob, newSize: (size: Size) => Size): Promise<Blob> {
+async function redraw(picture: Blob, newSize: (size: Size) => Size, paint?: Painting): Promise<Blob> {
   const bitmap = await createImageBitmap(picture);
   const canvas = Object.assign(document.createElement('canvas'), newSize(bitmap));
   const surface = canvas.getContext('2d');
   if (!surface) throw new Error('There is nothing to draw on.');
+  // What is transparent would come out black.
+  surface.fillStyle = 'white';
+  surface.fillRect(0, 0, canvas.width, canvas.height);
   surface.imageSmoothingQuality = 'high';
   surface.drawImage(bitmap, 0, 0, canvas.width, canvas.height);
   bitmap.close();
+  paint?.(surface, canvas);
   return new Promise((resolve, reject) =>
     canvas.toBlob(
       (drawn) => (drawn ? resolve(drawn) : reject(new Error('The picture is too large to draw.'))),

@@ -3,14 +3,18 @@ import { AppConstants } from '../../models/app-constants';
 import type { ImageModel } from '../../models/pictures/image-model';
 import type { PdfModel } from '../../models/pictures/pdf-model';
 import { NativeApiProvider } from '../device/native-api';
+import { StorageProvider } from '../device/storage';
 import { DbHelperProvider } from '../documents/db-helper';
 import { fetchFileUrl } from '../screen/file-address';
+import { WebServiceHelperProvider } from '../server/web-service-helper';
 
 /** Where the pictures and PDF files that documents describe can be seen: on the phone, or on the server. */
 @Injectable({ providedIn: 'root' })
 export class StoredFiles {
   private readonly database = inject(DbHelperProvider);
   private readonly device = inject(NativeApiProvider);
+  private readonly storage = inject(StorageProvider);
+  private readonly webService = inject(WebServiceHelperProvider);
 
   /** Of a picture or PDF file; `undefined` when its document isn't on this device. */
   document<F extends ImageModel | PdfModel>(id: string): F | undefined {
@@ -29,6 +33,13 @@ export class StoredFiles {
   async pictureOf(picture: ImageModel | undefined): Promise<string> {
     if (!this.device.isPlatformBrowser()) return this.thumbnailOf(picture);
     return picture?.remote_url ? fetchFileUrl(picture.remote_file_key) : '';
+  }
+
+  /** The content behind a picture's address, whatever its kind; nothing when it can't be had. */
+  async contentOf(address: string): Promise<Blob | undefined> {
+    const token = await this.storage.get('token');
+    const reply = await this.webService.CallRestWebServiceWithGetForImageDownload(address, token);
+    return reply.ok ? reply.body : undefined;
   }
 
   /** Shows a PDF file in another application or browser tab. */

@@ -12,7 +12,10 @@ export interface EventValues {
   synccallbackForASSIGN: [outcome: SyncOutcome];
   synccallbackforImage: [outcome: SyncOutcome, images: readonly UploadedImage[]];
   getMissingImages: [outcome: SyncOutcome, imageIds: readonly string[]];
-  imageAfterTagging: [image: unknown];
+  /** The id of a marked picture's document: the pages on the way to it close. */
+  imageAfterTagging: [imageId: string];
+  /** The same on the client's way, where the location shows the picture already. */
+  closeZoomImagePage: [];
   scanqrcode: [code: string];
 }
 

@@ -49,6 +49,7 @@ describe('WebServiceHelperProvider', () => {
     ['https://server.example.evil.example/ihm/a.jpg', null],
     ['https://server.example/ihm/../other/a.jpg', null],
     ['https://elsewhere.example/a.jpg', null],
+    ['https://server.example/ihm/_capacitor_file_/a.jpg', null],
   ])('fetches the picture %s with the authorization %s', async (address, authorization) => {
     AppConstants.BASE_URL = 'https://files.example/';
     await service.CallRestWebServiceWithGetForImageDownload(address, 'secret');

@@ -1,0 +1,75 @@
+import { Injectable, inject } from '@angular/core';
+import { AppConstants } from '../../models/app-constants';
+import { TagImageModel } from '../../models/locations/location-create-model';
+import { NativeApiProvider } from '../device/native-api';
+import { drawOn, thumbnailOf, toDataAddress } from '../device/pictures';
+import { DbHelperProvider } from '../documents/db-helper';
+import { Refused, isRefused } from '../documents/refusals';
+import type { Write } from '../documents/writes';
+import { randomStr } from '../screen/random-id';
+import { ChosenFile, ChosenFiles } from './chosen-files';
+import { shapesOf } from './mark-shapes';
+import { Marks, markingArea } from './marks';
+
+/** Draws marks into their picture and stores it as one of an inspection's. */
+@Injectable({ providedIn: 'root' })
+export class MarkedPictures {
+  private readonly database = inject(DbHelperProvider);
+  private readonly device = inject(NativeApiProvider);
+  private readonly files = inject(ChosenFiles);
+
+  /** Completes with the id of the picture's document. A location that is given shows the picture from then on. */
+  async store(picture: Blob, marks: Marks, inspection: string, location?: string): Promise<string | Refused> {
+    const file = await this.fileOf(await flatten(picture, marks));
+    const creation = file && (await this.files.upload(file, { type: 'inspection', parent: inspection }));
+    if (!creation || isRefused(creation)) return 'fail';
+    const { _id: id = '' } = creation.create;
+    const written = await this.database.writeTogether([
+      creation,
+      ...(location === undefined ? [] : [newTag(location, id)]),
+    ]);
+    return isRefused(written) ? written : id;
+  }
+
+  /** On a phone, the files lie in its folders then; nothing when they can't be written. */
+  private async fileOf(picture: Blob): Promise<ChosenFile | undefined> {
+    const name = `${randomStr(20)}.jpg`;
+    if (this.device.isPlatformBrowser()) return new ChosenFile(name, picture, await thumbnailOf(picture));
+    const { appImagesDirpath, appThumbimagesDirpath } = this.device;
+    const thumbnail = picture.size > AppConstants.MinImageSize ? await thumbnailOf(picture) : picture;
+    const isKept =
+      (await this.keep(appImagesDirpath, name, picture)) &&
+      (await this.keep(appThumbimagesDirpath, `thumb_${name}`, thumbnail));
+    return isKept ? new ChosenFile(name) : undefined;
+  }
+
+  private async keep(folder: string, name: string, picture: Blob): Promise<boolean> {
+    return (await this.device.savebase64AsImageFile(folder, name, await toDataAddress(picture))) !== 'fail';
+  }
+}
+
+/** The selection of a box isn't part of the picture. */
+function flatten(picture: Blob, { circle, boxes }: Marks): Promise<Blob> {
+  return drawOn(picture, (surface, size) => {
+    const scale = size.width / markingArea(size).width;
+    surface.scale(scale, scale);
+    for (const { path, fill, stroke, strokeWidth } of shapesOf({ circle, boxes })) {
+      const shape = new Path2D(path);
+      Object.assign(surface, { fillStyle: fill, strokeStyle: stroke, lineWidth: strokeWidth });
+      surface.fill(shape);
+      surface.stroke(shape);
+    }
+  });
+}
+
+/** The tag from before the client's first change is kept for good. */
+function newTag(location: string, image_id: string): Write {
+  return {
+    change: location,
+    type: AppConstants.DocumentType.LOCATION,
+    fields: ({ tag, oldtag }) => ({
+      oldtag: oldtag || tag,
+      tag: Object.assign(new TagImageModel(), { image_id }),
+    }),
+  };
+}
