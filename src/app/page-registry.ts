@@ -71,7 +71,10 @@ export const PAGE_REGISTRY: Record<PageName, PageEntry> = {
     segment: 'dashboard',
     load: async () => (await import('../pages/ships/dashboard-page')).DashboardPage,
   },
-  InspectionDashboardPage: { segment: 'inspection-dashboard', load: unbuilt },
+  InspectionDashboardPage: {
+    segment: 'inspection-dashboard',
+    load: async () => (await import('../pages/inspections/inspection-dashboard-page')).InspectionDashboardPage,
+  },
   InspectionContentPage: {
     segment: 'inspection-content',
     load: async () => (await import('../pages/inspections/inspection-content-page')).InspectionContentPage,
@@ -93,7 +96,10 @@ export const PAGE_REGISTRY: Record<PageName, PageEntry> = {
   },
   GenerateQrcodePage: { segment: 'generate-qrcode', load: unbuilt },
   InspectionPage: { segment: 'inspection-creation', load: unbuilt },
-  InspectionHistoryPage: { segment: 'inspection-history', load: unbuilt },
+  InspectionHistoryPage: {
+    segment: 'inspection-history',
+    load: async () => (await import('../pages/inspections/inspection-history-page')).InspectionHistoryPage,
+  },
   ScanQrcodePage: { segment: 'scan-qrcode', load: unbuilt },
   ShowQrcodePage: { segment: 'show-qrcode', load: unbuilt },
   ReportDownloadPage: { segment: 'report-download', load: unbuilt },

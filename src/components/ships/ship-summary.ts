@@ -4,7 +4,7 @@ import type { ShipViewModel } from '../../models/ships/ship-view-model';
 
 const { DEFAULT_IMG_PATH } = AppConstants.IMAGE_PATH;
 
-/** What tells a ship apart in a list: picture, name, numbers and flag. */
+/** What tells a ship apart in a list: picture, name, numbers and flag, and below them what the list adds. */
 @Component({
   selector: 'ship-summary',
   template: `
@@ -24,7 +24,7 @@ const { DEFAULT_IMG_PATH } = AppConstants.IMAGE_PATH;
   styleUrl: './ship-summary.scss',
 })
 export class ShipSummary {
-  readonly ship = input.required<ShipViewModel>();
+  readonly ship = input.required<Pick<ShipViewModel, 'shipImage' | 'shipName' | 'shipRegno' | 'shipIMONo' | 'flag'>>();
 
   protected readonly defaultImage = DEFAULT_IMG_PATH;
   protected readonly unclassed = AppConstants.NON_ZL_SHIP;

@@ -17,9 +17,14 @@ export function isDigitalOffice(roles: Roles): boolean {
   return roles.includes(DO);
 }
 
+/** Whether the user inspects ships on board. */
+export function isExpert(roles: Roles): boolean {
+  return roles.includes(EXPERT);
+}
+
 /** Whether the user adds ships and changes those of the list. */
 export function maySetUpShips(roles: Roles): boolean {
-  return roles.includes(EXPERT) || roles.includes(DO);
+  return isExpert(roles) || isDigitalOffice(roles);
 }
 
 /** Whether a ship's forms are open to the user: anybody else only looks at them. */
@@ -27,9 +32,14 @@ export function mayEditShip(roles: Roles): boolean {
   return isStaff(roles) && !(roles.length === 1 && roles[0] === MANAGER);
 }
 
+/** Whether the user begins a ship's first inspection; of a ship that only the online search has found, the office does. */
+export function mayBeginInspection(roles: Roles, isFound: boolean): boolean {
+  return isDigitalOffice(roles) || (isExpert(roles) && !isFound);
+}
+
 /** Whether the user takes photos on board, which can be missing on the server. */
 export function takesPhotos(roles: Roles): boolean {
-  return isShipOwner(roles) || roles.includes(EXPERT);
+  return isShipOwner(roles) || isExpert(roles);
 }
 
 /** Whether a material of the inventory leads to the history of its modifications, not to the check itself. */

@@ -1,0 +1,72 @@
+import { Component, computed, inject, input, signal } from '@angular/core';
+import type { ViewWillEnter } from '@ionic/angular';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonSearchbar } from '@ionic/angular/ion-searchbar';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { addIcons } from 'ionicons';
+import { closeOutline, homeOutline, searchOutline } from 'ionicons/icons';
+import { InspectionCard } from '../../components/inspections/inspection-card';
+import { PageHeader } from '../../components/screen/page-header';
+import { AppConstants } from '../../models/app-constants';
+import type { InspectionViewModel } from '../../models/inspections/inspection-view-model';
+import type { ShipOrigin } from '../../models/ships/ship-origin';
+import type { ShipViewModel } from '../../models/ships/ship-view-model';
+import { SearchPipe } from '../../pipes/search';
+import { InspectionCardsProvider } from '../../providers/inspections/inspection-cards';
+import { AppManagerProvider } from '../../providers/screen/app-manager';
+import { LatestOnly } from '../../providers/screen/latest-only';
+import { NavigationProvider } from '../../providers/screen/navigation';
+import { Refusal } from '../../providers/server/refusal';
+import { isDigitalOffice } from '../../providers/session/rights';
+
+addIcons({ closeOutline, homeOutline, searchOutline });
+
+const { INSPECTION_HISTORY, PageTitle, Status } = AppConstants;
+
+/** The closed inspections of one ship, to look at. */
+@Component({
+  selector: 'inspection-history-page',
+  imports: [InspectionCard, IonButton, IonContent, IonIcon, IonSearchbar, IonToolbar, PageHeader, SearchPipe],
+  templateUrl: './inspection-history-page.html',
+})
+export class InspectionHistoryPage implements ViewWillEnter {
+  readonly shipData = input.required<ShipViewModel>();
+  readonly prevPage = input.required<ShipOrigin>();
+
+  protected readonly appManager = inject(AppManagerProvider);
+  private readonly cards = inject(InspectionCardsProvider);
+  private readonly navigation = inject(NavigationProvider);
+
+  protected readonly title = PageTitle.INSP_HISTORY;
+  protected readonly inspections = signal<InspectionViewModel[]>([]);
+  protected readonly heading = computed(() => `${INSPECTION_HISTORY.TXT_MY_COMP_INSP} (${this.inspections().length})`);
+  protected readonly searchText = signal('');
+  protected readonly isSearching = signal(false);
+  private readonly loads = new LatestOnly();
+
+  ionViewWillEnter(): void {
+    void this.appManager.during(() => this.load());
+  }
+
+  protected toggleSearch(): void {
+    this.searchText.set('');
+    this.isSearching.update((isSearching) => !isSearching);
+  }
+
+  /** The digital office opens the inspections of its own ships from the dashboard only. */
+  protected async open(inspectionData: InspectionViewModel): Promise<void> {
+    if (this.prevPage() !== 'SEARCH' && isDigitalOffice(AppConstants.LOGGED_IN_USER_ROLE)) return;
+    const rights = { isInspectionEditAllowed: false, prevpagename: 'CLOSED_INSPECTION' } as const;
+    await this.navigation.push('InspectionContentPage', { inspectionData, ...rights });
+  }
+
+  private async load(): Promise<void> {
+    const isLatest = this.loads.begin();
+    const inspections = await this.cards.cardsOf(this.shipData().id, this.prevPage());
+    if (!isLatest()) return;
+    if (inspections instanceof Refusal) this.appManager.showFailure(inspections.message);
+    else this.inspections.set(inspections.filter(({ status }) => Number(status) !== Status.PENDING));
+  }
+}

@@ -1,0 +1,81 @@
+import { Injectable, inject } from '@angular/core';
+import { AppConstants } from '../../models/app-constants';
+import type { InspectionCreationModel } from '../../models/inspections/inspection-creation-model';
+import { InspectionViewModel } from '../../models/inspections/inspection-view-model';
+import type { ImageModel } from '../../models/pictures/image-model';
+import type { ShipClientModel } from '../../models/ships/ship-client-model';
+import type { ShipCreationModel } from '../../models/ships/ship-creation-model';
+import type { ShipGeneralDetailsModel } from '../../models/ships/ship-general-details-model';
+import type { ShipOrigin } from '../../models/ships/ship-origin';
+import { DbHelperProvider } from '../documents/db-helper';
+import { StoredFiles } from '../pictures/stored-files';
+import { sortDatawithKey } from '../screen/lists';
+import { Refusal, SLOW_CONNECTION } from '../server/refusal';
+import { Sync1Provider } from '../synchronisation/sync1';
+import { InspectionAccess, accessTo } from './inspection-access';
+import { InspectionContentProvider } from './inspection-content';
+
+/** A ship's inspections as cards, and how the user may open them. All documents come from the in-memory copy. */
+@Injectable({ providedIn: 'root' })
+export class InspectionCardsProvider {
+  private readonly database = inject(DbHelperProvider);
+  private readonly files = inject(StoredFiles);
+  private readonly inspections = inject(InspectionContentProvider);
+  private readonly sync = inject(Sync1Provider);
+
+  /**
+   * The newest first; an inspection that isn't on this device has no card. Those of a ship that the online search has
+   * found are brought first.
+   */
+  async cardsOf(shipId: string, origin: ShipOrigin): Promise<InspectionViewModel[] | Refusal> {
+    // A ship that several devices have changed may name one twice.
+    const ids = [...new Set(this.database.documents.get<ShipCreationModel>(shipId)?.inspections)];
+    if (origin === 'SEARCH' && !(await this.fetch(ids))) return SLOW_CONNECTION;
+    const cards = await Promise.all(ids.map((id) => this.cardOf(id)));
+    return sortDatawithKey(
+      cards.filter((card) => card !== undefined),
+      'timestamp',
+    );
+  }
+
+  /** As it stands at this moment: a synchronisation may have closed it since its card was made. */
+  async accessTo(
+    { id, isCompleted, inspectionCreatedBy }: InspectionViewModel,
+    origin: ShipOrigin,
+  ): Promise<InspectionAccess> {
+    const inspection = this.database.documents.get<InspectionCreationModel>(id);
+    const client = this.database.documents.get<ShipClientModel>(inspection?.client ?? '');
+    const opened = {
+      isDraft: !isCompleted,
+      isOngoing: Number(inspection?.status) === AppConstants.Status.PENDING,
+      createdBy: inspectionCreatedBy,
+      isClientAssigned: await this.inspections.checkClientHasAccessToDoIhmInspection(client ?? 'fail'),
+    };
+    return accessTo(opened, origin, AppConstants.LOGGED_IN_USER_ROLE);
+  }
+
+  private async fetch(inspections: readonly string[]): Promise<boolean> {
+    const channels = inspections.map((id) => AppConstants.channel_type.INSPECTION_CHANNEL + id);
+    return (await this.sync.replicateRemoteDbToLocalSearchDbForInspection(channels)) === 'complete';
+  }
+
+  private async cardOf(id: string): Promise<InspectionViewModel | undefined> {
+    const inspection = this.database.documents.get<InspectionCreationModel>(id);
+    const details = this.database.documents.get<ShipGeneralDetailsModel>(inspection?.general_details ?? '');
+    if (!inspection || !details) return undefined;
+    return Object.assign(new InspectionViewModel(), {
+      id,
+      flag: details.flag,
+      shipName: details.ship_name,
+      shipRegno: details.ship_reg_no,
+      shipIMONo: details.ship_imo_no,
+      shipImage: await this.files.thumbnailOf(this.database.documents.get<ImageModel>(details.ship_photo)),
+      inspectionNumber: inspection.inspection_number,
+      isCompleted: inspection.is_completed,
+      status: inspection.status,
+      labResultCount: inspection.lab_result_summary,
+      timestamp: inspection.cdt,
+      inspectionCreatedBy: inspection.user_type ?? [],
+    });
+  }
+}
