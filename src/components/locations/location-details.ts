@@ -8,8 +8,7 @@ import {
   type IHMInventoryModel,
   NO_DECK,
 } from '../../models/locations/location-create-model';
-import { DbHelperProvider } from '../../providers/documents/db-helper';
-import { inspectedShip } from '../../providers/inspections/inspected-ship';
+import { InspectionLocationsProvider } from '../../providers/inspections/inspection-locations';
 import { liesOnDeck, listsOfSection } from '../../providers/locations/section-lists';
 import { askBeforeLeaving } from '../../providers/screen/this-page';
 import { LovHelperProvider } from '../../providers/value-lists/lov-helper';
@@ -44,10 +43,8 @@ export class LocationDetails implements OnInit {
   });
   protected readonly fields = this.form.controls;
   protected readonly zones = inject(LovHelperProvider).locationZOneData;
-  private readonly database = inject(DbHelperProvider);
-  protected readonly decks = computed(
-    () => inspectedShip(this.database.documents, this.inspectionId())?.deck_array ?? [],
-  );
+  private readonly inspections = inject(InspectionLocationsProvider);
+  protected readonly decks = computed(() => this.inspections.decksOf(this.inspectionId()));
   protected readonly lists = computed(() => listsOfSection(this.section().main_section));
   protected readonly components = computed(() => [...new Set([...this.lists().components, this.details().components])]);
   protected readonly hasDeck = computed(() => liesOnDeck(this.section()));

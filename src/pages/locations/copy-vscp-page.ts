@@ -70,7 +70,7 @@ export class CopyVscpPage {
     const addedDecks = await this.askForDecks(isSisterShip);
     if (!addedDecks) return;
     const { id } = this.inspectnData();
-    const plan = this.plans.readPlan(source._id, isSisterShip, [...this.plans.decksOf(id), ...addedDecks]);
+    const plan = this.plans.readPlan(source, id, isSisterShip, addedDecks);
     if (plan.length === 0) return this.appManager.showAlert('', ErrorMessage.LOCATION_NOT_FOUND);
     const question = COPY_VSCP_SIMILAR_SISTER.replace('@@', isSisterShip ? 'Sister' : 'Similar');
     if (!(await this.appManager.confirm(question))) return;

@@ -13,9 +13,9 @@ import {
 import { LocationViewModel } from '../../models/locations/location-view-model';
 import type { ImageModel } from '../../models/pictures/image-model';
 import { StoredFiles } from '../pictures/stored-files';
-import type { ShipGeneralDetailsModel } from '../../models/ships/ship-general-details-model';
 import { getInspectionLastPartForSampleNo, getMaterialNameForSampleNo } from '../checks/sample-number';
 import { DbHelperProvider } from '../documents/db-helper';
+import { inspectedShip } from './inspected-ship';
 import { InspectionContentProvider } from './inspection-content';
 import type { ListedLabResult, ListedLocation, ListedMaterial } from './listed-location';
 import type { CheckedMaterial } from './material-checks';
@@ -66,9 +66,7 @@ export class InspectionLocationsProvider {
 
   /** The decks of the inspection's ship, in the order in which they were entered. */
   decksOf(inspectionId: string): readonly string[] {
-    const { documents } = this.database;
-    const inspection = documents.get<InspectionCreationModel>(inspectionId);
-    return documents.get<ShipGeneralDetailsModel>(inspection?.general_details ?? '')?.deck_array ?? [];
+    return inspectedShip(this.database.documents, inspectionId)?.deck_array ?? [];
   }
 
   private async listLocation(location: Stored<LocationCreateModel>, view: InspectionView): Promise<ListedLocation> {

@@ -119,9 +119,9 @@ describe('The plan of another ship', () => {
     const { database, read } = await storeInspection(DOCUMENTS, UserRole.EXPERT);
     const plans = TestBed.inject(PlanReplacementProvider);
     const source = plans.sourceOn('other');
-    expect(source?._id).toBe('ongoing');
+    if (!source) throw new Error('There is nothing to copy.');
     expect(plans.missingDecks('other', 'target')).toEqual(['Hatch Deck', 'Poop Deck']);
-    const plan = plans.readPlan('ongoing', isSister, [...plans.decksOf('target'), ...addedDecks]);
+    const plan = plans.readPlan(source, 'target', isSister, addedDecks);
     await plans.replacePlan('target', plan, addedDecks);
 
     const copies = database.documents.find({ type: 'location', inspection_id: 'target' });

@@ -15,6 +15,7 @@ import type { Refused } from '../documents/refusals';
 import type { Write, Written } from '../documents/writes';
 import { inspectedShip } from '../inspections/inspected-ship';
 import { InspectionContentProvider } from '../inspections/inspection-content';
+import { InspectionLocationsProvider } from '../inspections/inspection-locations';
 import { WebServiceHelperProvider } from '../server/web-service-helper';
 import { ShipCardsProvider } from '../ships/ship-cards';
 import { VSCPTemplateFiles } from '../value-lists/ship-lists';
@@ -28,6 +29,7 @@ const WORTH_COPYING = [Status.PENDING, Status.COMPLETED, Status.MAINTENANCE_STAR
 /** Gives an inspection a whole plan of locations: a template's, or that of another ship. */
 @Injectable({ providedIn: 'root' })
 export class PlanReplacementProvider {
+  private readonly contents = inject(InspectionLocationsProvider);
   private readonly database = inject(DbHelperProvider);
   private readonly inspections = inject(InspectionContentProvider);
   private readonly ships = inject(ShipCardsProvider);
@@ -57,18 +59,24 @@ export class PlanReplacementProvider {
     const { documents } = this.database;
     const ship = documents.get<ShipCreationModel>(shipId);
     const details = documents.get<ShipGeneralDetailsModel>(ship?.general_details ?? '');
-    const own = this.decksOf(inspectionId);
+    const own = this.contents.decksOf(inspectionId);
     return (details?.deck_array ?? []).filter((deck) => !own.includes(deck));
   }
 
   /**
-   * The inspection's locations as they suit another ship with these decks. A sister ship has the same compartments, marked
-   * on the same pictures. What only a client has added isn't copied.
+   * The source's locations as they suit the ship that is inspected, once it has the added decks. A sister ship has the
+   * same compartments, marked on the same pictures. What only a client has added isn't copied.
    */
-  readPlan(inspection_id: string, isForSister: boolean, decks: readonly string[]): PlannedLocation[] {
+  readPlan(
+    source: InspectionCreationModel,
+    inspectionId: string,
+    isForSister: boolean,
+    addedDecks: readonly string[],
+  ): PlannedLocation[] {
     const { documents } = this.database;
+    const decks = [...this.contents.decksOf(inspectionId), ...addedDecks];
     return documents
-      .find({ type: DocumentType.LOCATION, inspection_id })
+      .find({ type: DocumentType.LOCATION, inspection_id: source._id })
       .filter((location) => this.hasExpertMaterial(location))
       .map(({ _id: location_id, ihm_inventory, general_details, tag }) => {
         const deck = decks.includes(general_details.deck) ? general_details.deck : '';
@@ -98,10 +106,6 @@ export class PlanReplacementProvider {
       ...former.map(({ _id }) => ({ remove: _id })),
       ...locations.flatMap((location) => writesOf(location, inspection_id)),
     ]);
-  }
-
-  decksOf(inspectionId: string): readonly string[] {
-    return inspectedShip(this.database.documents, inspectionId)?.deck_array ?? [];
   }
 
   private hasExpertMaterial({ expected_hazard_materials }: LocationCreateModel): boolean {
