@@ -46,7 +46,11 @@ export class LocationDetails implements OnInit {
   private readonly inspections = inject(InspectionLocationsProvider);
   protected readonly decks = computed(() => this.inspections.decksOf(this.inspectionId()));
   protected readonly lists = computed(() => listsOfSection(this.section().main_section));
-  protected readonly components = computed(() => [...new Set([...this.lists().components, this.details().components])]);
+  /** With the stored one, which may be of another section. */
+  protected readonly components = computed(() => {
+    const [{ components }, stored] = [this.lists(), this.details().components];
+    return !stored || components.includes(stored) ? components : [...components, stored];
+  });
   protected readonly hasDeck = computed(() => liesOnDeck(this.section()));
   private readonly deck = computed(() => this.details().deck);
 
