@@ -1,5 +1,6 @@
 import { format } from 'date-fns';
 import { FORMATS } from '../src/models/app-constants/formats';
+import { timesAfter } from '../src/providers/documents/merge-records';
 import type { Revision } from './revisions.ts';
 
 /** A document without the fields by which its revisions are told apart. */
@@ -17,9 +18,10 @@ export function document<T extends { type: string }>(
   return record as Content;
 }
 
-/** What a document becomes when the server itself changes some of its fields. */
+/** What a document becomes when the server itself changes some of its fields; devices merge it with their own changes. */
 export function changed(revision: Revision, fields: Record<string, unknown>): Content {
-  return { ...revision, ...fields, mdt: timeStamp() };
+  const next = { ...revision, ...fields, mdt: timeStamp() };
+  return { ...next, changed_at: timesAfter(revision, next) };
 }
 
 /** The time as documents hold it. */

@@ -38,22 +38,21 @@ const { url } = await startServer({
   host: HOST,
 }).catch(giveUp);
 
-/** Under which this machine's neighbours reach it, if they are let in. */
-const neighbourly = Object.values(networkInterfaces())
+/** For other devices in the network, when they are let in. */
+const otherAddresses = Object.values(networkInterfaces())
   .flatMap((addresses) => addresses ?? [])
   .filter(({ family, internal }) => HOST === '0.0.0.0' && family === 'IPv4' && !internal)
   .map(({ address }) => `\n  and for other devices in the network at ${url.replace('localhost', address)}`);
 
 const address = portForDevelopment ? 'http://localhost:4200 as soon as it is built' : url;
-const columns = (['username', 'email'] as const).map((name) => ({
-  name,
-  width: Math.max(...SAMPLE_USERS.map((user) => user[name].length)),
-}));
-const users = SAMPLE_USERS.map((user) =>
-  ['   ', ...columns.map(({ name, width }) => user[name].padEnd(width + 1)), user.description].join(' '),
+const widthOf = (field: 'username' | 'email'): number => Math.max(...SAMPLE_USERS.map((user) => user[field].length));
+const [nameWidth, emailWidth] = [widthOf('username'), widthOf('email')];
+const users = SAMPLE_USERS.map(
+  ({ username, email, description }) =>
+    `    ${username.padEnd(nameWidth)}  ${email.padEnd(emailWidth)}  ${description}`,
 );
 console.log(`
-  Vantor IHM runs at ${address}${neighbourly.join('')}
+  Vantor IHM runs at ${address}${otherAddresses.join('')}
 
   Log in with the password "${SAMPLE_PASSWORD}" as
 ${users.join('\n')}

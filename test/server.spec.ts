@@ -487,7 +487,11 @@ test('lets somebody play the review of a modification', async ({ dataDir }) => {
   const history = `${material}-modification-history`;
 
   expect(await ask('dora:vantor', `/${material}/review`, '')).toBe('Done.\n');
-  expect(documents.read(material)).toMatchObject({ last_modification_status: 4, last_history_status: 3 });
+  expect(documents.read(material)).toMatchObject({
+    last_modification_status: 4,
+    last_history_status: 3,
+    changed_at: { last_modification_status: expect.any(Number) },
+  });
   expect(documents.read(history)).toMatchObject({ modification_status: 4, soc_id: expect.stringMatching(/^SJ-\d+$/) });
   await survey(documents, material, 'denied', 'The photo is blurred.');
   expect(documents.read(material)).toMatchObject({ last_modification_status: 5, last_history_status: 7 });
