@@ -4,6 +4,7 @@ import type { PickedFile } from '@capawesome/capacitor-file-picker';
 import { AppConstants } from '../../models/app-constants';
 import { StorageProvider } from './storage';
 import type { Envelope } from '../server/reply';
+import { fetchUnlessSilent } from '../server/fetch-unless-silent';
 import { WebServiceHelperProvider } from '../server/web-service-helper';
 import { arrayBufferToBase64 } from './base64';
 import { fileName, folderKey, isPdf } from './file-kind';
@@ -84,8 +85,7 @@ export abstract class Transfers extends Photos {
   /** The content as a PDF, whatever the server calls it. */
   async downloadFileForDesktop(address: string): Promise<Blob | 'fail'> {
     try {
-      const signal = AbortSignal.timeout(AppConstants.REQUEST_TIMEOUT_REPORT);
-      const reply = await fetch(requestAddress(address), { signal });
+      const reply = await fetchUnlessSilent(requestAddress(address), {}, AppConstants.REQUEST_TIMEOUT_REPORT);
       const content = await reply.blob();
       return reply.ok && content.size ? new Blob([content], { type: AppConstants.MIME_TYPE_PDF }) : 'fail';
     } catch {

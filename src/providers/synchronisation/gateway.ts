@@ -1,3 +1,4 @@
+import { fetchUnlessSilent } from '../server/fetch-unless-silent';
 import { unless } from '../documents/refusals';
 import type { Revision } from './revision-graph';
 
@@ -104,20 +105,15 @@ export class Gateway {
   }
 
   private async request<T>(method: string, path: string, body?: unknown): Promise<T> {
-    const silence = new SilenceWatch(this.onProgress);
-    try {
-      const reply = await fetch(`${this.database.url}/${path}`, {
-        method,
-        headers: { ...JSON_ONLY, Authorization: this.authorization },
-        body: JSON.stringify(body),
-        signal: silence.signal,
-      });
-      const content = await new Response(reply.body?.pipeThrough(silence.listen())).text();
-      if (!reply.ok) throw new RefusedError(reply.status);
-      return JSON.parse(content) as T;
-    } finally {
-      silence.end();
-    }
+    const request = {
+      method,
+      headers: { ...JSON_ONLY, Authorization: this.authorization },
+      body: JSON.stringify(body),
+    };
+    const reply = await fetchUnlessSilent(`${this.database.url}/${path}`, request, SILENCE, this.onProgress);
+    const content = await reply.text();
+    if (!reply.ok) throw new RefusedError(reply.status);
+    return JSON.parse(content) as T;
   }
 }
 
@@ -135,36 +131,4 @@ class RefusedError extends Error {
 /** Whether the server objects to the content of a request, and not to the request itself. */
 export function isOffence(error: unknown): boolean {
   return error instanceof RefusedError && [400, 403, 413, 422].includes(error.status);
-}
-
-/** Cuts a request off when nothing arrives for too long. */
-class SilenceWatch {
-  private readonly controller = new AbortController();
-  private timer = this.start();
-
-  constructor(private readonly onSound: () => void) {}
-
-  get signal(): AbortSignal {
-    return this.controller.signal;
-  }
-
-  /** Hears whatever passes. */
-  listen(): TransformStream<Uint8Array, Uint8Array> {
-    return new TransformStream({
-      transform: (chunk, passed) => {
-        this.end();
-        this.timer = this.start();
-        this.onSound();
-        passed.enqueue(chunk);
-      },
-    });
-  }
-
-  end(): void {
-    clearTimeout(this.timer);
-  }
-
-  private start(): ReturnType<typeof setTimeout> {
-    return setTimeout(() => this.controller.abort(), SILENCE);
-  }
 }
