@@ -122,7 +122,10 @@ export const PAGE_REGISTRY: Record<PageName, PageEntry> = {
     load: async () => (await import('../pages/ships/ship-search-page')).ShipSearchPage,
   },
   ShipContentPage: { segment: 'ship-content', load: unbuilt },
-  ShipCreationPage: { segment: 'ship-creation', load: unbuilt },
+  ShipCreationPage: {
+    segment: 'ship-creation',
+    load: async () => (await import('../pages/ships/ship-creation-page')).ShipCreationPage,
+  },
   ContactUsPage: {
     segment: 'contact-us',
     load: async () => (await import('../pages/information/contact-us-page')).ContactUsPage,

@@ -2,6 +2,7 @@ import { Component, Directive, Signal, computed, input } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { FormControl, Validators } from '@angular/forms';
 import { switchMap } from 'rxjs';
+import { ErrorMessage } from '../../models/app-constants/error-messages';
 
 let fields = 0;
 
@@ -10,7 +11,7 @@ let fields = 0;
 export abstract class FormField<T = string> {
   readonly control = input.required<FormControl<T>>();
   readonly label = input.required<string>();
-  /** Shown while the entry isn't valid, from the first change or the first "Next" on. */
+  /** Shown while the entry isn't valid, from the first change or the first "Next" on; the usual mistakes have their own. */
   readonly message = input('');
   readonly placeholder = input('');
 
@@ -19,6 +20,11 @@ export abstract class FormField<T = string> {
   private readonly lastEvent = toSignal(toObservable(this.control).pipe(switchMap((control) => control.events)));
   readonly isRequired = computed(() => this.control().hasValidator(Validators.required));
   readonly isMistaken = this.follow(({ invalid, touched, dirty }) => invalid && (touched || dirty));
+  readonly mistake = this.follow(({ errors }) => {
+    if (this.message()) return this.message();
+    if (errors?.['required']) return 'Please fill in this field.';
+    return errors?.['pattern'] ? ErrorMessage.ONLY_ENGLISH_CHARA : '';
+  });
   readonly isDisabled = this.follow(({ disabled }) => disabled);
   protected readonly value = this.follow(({ value }) => value);
 
@@ -42,12 +48,12 @@ export abstract class FormField<T = string> {
       }
     </label>
     <ng-content />
-    @if (field.isMistaken() && field.message()) {
-      <p class="message" [id]="field.id + '-message'">{{ field.message() }}</p>
+    @if (field.isMistaken() && field.mistake()) {
+      <p class="message" [id]="field.id + '-message'">{{ field.mistake() }}</p>
     }
   `,
   host: { style: 'display: contents' },
 })
 export class FieldFrame {
-  readonly field = input.required<Pick<FormField, 'id' | 'label' | 'message' | 'isRequired' | 'isMistaken'>>();
+  readonly field = input.required<Pick<FormField, 'id' | 'label' | 'isRequired' | 'isMistaken' | 'mistake'>>();
 }

@@ -4,16 +4,18 @@ import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angula
 import { changedFields } from '../../providers/screen/changed-fields';
 import { ChoiceField } from './choice-field';
 import { DateField } from './date-field';
+import { ListField, eachRow } from './list-field';
 import { TextField } from './text-field';
 import { ValidSubmit } from './valid-submit';
 
 @Component({
-  imports: [ChoiceField, DateField, ReactiveFormsModule, TextField, ValidSubmit],
+  imports: [ChoiceField, DateField, ListField, ReactiveFormsModule, TextField, ValidSubmit],
   template: `
     <form [formGroup]="form" (validSubmit)="saved.push(changed())">
       <text-field [control]="form.controls.name" label="Ship Name" message="Please enter a name" />
       <choice-field [control]="form.controls.type" label="Ship type" [choices]="['Bulk carrier', 'Tanker']" />
       <date-field [control]="form.controls.delivery" label="Date of delivery" />
+      <list-field [control]="form.controls.decks" label="Decks" addText="Add deck" />
       <button type="submit">Update</button>
     </form>
   `,
@@ -24,6 +26,7 @@ class ShipForm {
     type: ['Reefer'],
     delivery: ['31/01/2019'],
     flag: ['FR'],
+    decks: [['Main Deck'], eachRow((deck) => (deck ? undefined : 'Please name the deck'))],
   });
   readonly saved: unknown[] = [];
   readonly changed = () => changedFields(this.form);
@@ -44,7 +47,7 @@ describe('Forms', () => {
       await fixture.whenStable();
     };
     const submit = async () => {
-      host.querySelector('button')?.click();
+      host.querySelector<HTMLElement>('[type=submit]')?.click();
       await fixture.whenStable();
     };
     return { form: fixture.componentInstance, host, control, enter, submit, fixture };
@@ -73,5 +76,26 @@ describe('Forms', () => {
     form.form.disable();
     await fixture.whenStable();
     expect(control('Date of delivery').disabled).toBe(true);
+  });
+  it('keep a list of texts, and say which of them needs another look', async () => {
+    const { form, host, enter, submit, fixture } = await show();
+    await enter('Ship Name', 'NORDIC HERON');
+    const press = async (selector: string) => {
+      host.querySelector<HTMLElement>(selector)?.click();
+      await fixture.whenStable();
+    };
+    await press('list-field [role=group] > ion-button');
+    await submit();
+    expect([...host.querySelectorAll('list-field .message')].map(({ textContent }) => textContent)).toEqual([
+      'Please name the deck',
+    ]);
+    await enter('2', 'Poop Deck');
+    await submit();
+    expect(form.saved.at(-1)).toMatchObject({ decks: ['Main Deck', 'Poop Deck'] });
+    await press('.row ion-button');
+    expect(form.changed()).toMatchObject({ decks: ['Main Deck'] });
+    form.form.reset({ decks: ['Boat Deck'] });
+    await fixture.whenStable();
+    expect(host.querySelector<HTMLInputElement>('list-field input')?.value).toBe('Boat Deck');
   });
 });

@@ -13,6 +13,8 @@ import { FormField } from '../forms/form-field';
  */
 @Directive()
 export abstract class FileSlot<Model extends ImageModel | PdfModel> extends FormField<FileEntry> {
+  /** What the file is, where the caption asks for it. */
+  readonly subject = input<string>();
   /** On the button that chooses a file. */
   readonly chooseText = input.required<string>();
 
@@ -20,6 +22,7 @@ export abstract class FileSlot<Model extends ImageModel | PdfModel> extends Form
   protected readonly stored = inject(StoredFiles);
   protected readonly isPhone = !inject(NativeApiProvider).isPlatformBrowser();
 
+  protected readonly title = computed(() => this.subject() ?? this.label());
   protected readonly isPreparing = this.follow(({ pending }) => pending);
   protected readonly document = computed(() => {
     const entry = this.value();

@@ -1,4 +1,4 @@
-import { Component, computed, effect, inject, input, signal } from '@angular/core';
+import { Component, booleanAttribute, computed, effect, inject, input, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
@@ -21,7 +21,7 @@ addIcons({ cameraOutline, imageOutline, trashOutline });
 })
 export class PhotoSlot extends FileSlot<ImageModel> {
   /** A plan is brought down to a size that travels. */
-  readonly isArrangement = input(false);
+  readonly isArrangement = input(false, { transform: booleanAttribute });
 
   private readonly navigation = inject(NavigationProvider);
   protected readonly PictureSource = PictureSource;
@@ -54,7 +54,7 @@ export class PhotoSlot extends FileSlot<ImageModel> {
     if (image || this.thumbnail()) {
       await this.navigation.push('ZoomimagePage', {
         image: image || this.thumbnail(),
-        title: this.label(),
+        title: this.title(),
         subtitle: '',
       });
     }

@@ -25,6 +25,7 @@ const STEPS = { two: 2, four: 4, five: 5, six: 6 };
     </nav>
   `,
   styleUrl: './wizard-steps.scss',
+  host: { '[attr.size]': 'size()' },
 })
 export class WizardSteps {
   readonly size = input.required<keyof typeof STEPS>();

@@ -18,7 +18,8 @@ export function mayMaintain(client: Partial<ShipClientModel>, names: readonly Na
   return inCharge.some((email) => names.some((name) => isSame(email, name)));
 }
 
-function assignedUsers({ assigned_to = [] }: Partial<ShipClientModel>): readonly string[] {
+/** The client's users who may work on the ship. Older documents hold them as one text. */
+export function assignedUsers({ assigned_to = [] }: Partial<ShipClientModel>): readonly string[] {
   return typeof assigned_to === 'string' ? assigned_to.split(',') : assigned_to;
 }
 

@@ -8,9 +8,9 @@ import { isPdf } from '../device/file-kind';
 import { DbHelperProvider } from '../documents/db-helper';
 import { imageRecord, pdfRecord } from '../documents/file-records';
 import { newDocumentId } from '../documents/new-document';
-import { isRefused } from '../documents/refusals';
 import type { Creation, Write } from '../documents/writes';
 import { AppManagerProvider } from '../screen/app-manager';
+import { Refusal, SLOW_CONNECTION } from '../server/refusal';
 
 /** A picture or PDF file that the user has chosen and that no document describes yet. */
 export class ChosenFile {
@@ -90,20 +90,20 @@ export class ChosenFiles {
 
   /**
    * Makes a form's fields ready for their record: uploads the chosen files in a browser, while on a phone the next
-   * synchronisation does. `former` are the fields as the record has them.
+   * synchronisation does. `former` are the fields as the record has them. `Saving` tells of an upload that failed.
    */
   async file<Fields extends object>(
     fields: Fields,
     owner: FileOwner,
     former: Partial<Record<keyof Fields, unknown>> = {},
-  ): Promise<FiledFields<Fields> | 'fail'> {
+  ): Promise<FiledFields<Fields> | Refusal> {
     const named = { ...fields } as Record<string, unknown>;
     const added: Creation[] = [];
     const replaced: Write[] = [];
     for (const [name, entry] of Object.entries(fields)) {
       if (!(entry instanceof ChosenFile)) continue;
       const creation = await this.upload(entry, owner);
-      if (isRefused(creation)) return creation;
+      if (creation instanceof Refusal) return creation;
       added.push(creation);
       named[name] = creation.create._id;
       const remove = former[name as keyof Fields];
@@ -116,9 +116,9 @@ export class ChosenFiles {
    * The same for a single file: completes with the creation of its document, which belongs into the same write as the
    * record that names it. A PDF file can have further fields.
    */
-  async upload(file: ChosenFile, owner: FileOwner, further: Partial<PdfModel> = {}): Promise<Creation | 'fail'> {
+  async upload(file: ChosenFile, owner: FileOwner, further: Partial<PdfModel> = {}): Promise<Creation | Refusal> {
     const document = this.documents.get(file) ?? (await this.describe(file));
-    if (!document) return 'fail';
+    if (!document) return SLOW_CONNECTION;
     this.documents.set(file, document);
     Object.assign(document, further, { parent_doc_id: owner.id ?? owner.parent });
     return { create: document, parent: owner.parent, owner: owner.type };

@@ -7,6 +7,7 @@ import { DbHelperProvider } from '../documents/db-helper';
 import { Refused, isRefused } from '../documents/refusals';
 import type { Write } from '../documents/writes';
 import { randomStr } from '../screen/random-id';
+import { Refusal } from '../server/refusal';
 import { ChosenFile, ChosenFiles } from './chosen-files';
 import { shapesOf } from './mark-shapes';
 import { Marks, markingArea } from './marks';
@@ -22,7 +23,7 @@ export class MarkedPictures {
   async store(picture: Blob, marks: Marks, inspection: string, location?: string): Promise<string | Refused> {
     const file = await this.fileOf(await flatten(picture, marks));
     const creation = file && (await this.files.upload(file, { type: 'inspection', parent: inspection }));
-    if (!creation || isRefused(creation)) return 'fail';
+    if (!creation || creation instanceof Refusal) return 'fail';
     const { _id: id = '' } = creation.create;
     const written = await this.database.writeTogether([
       creation,

@@ -1,6 +1,7 @@
 import { Injectable, inject, signal } from '@angular/core';
 import { AppConstants } from '../../models/app-constants';
 import { Refused, isRefused } from '../documents/refusals';
+import { Refusal } from '../server/refusal';
 import { AppManagerProvider } from './app-manager';
 
 const REASONS: Partial<Record<Refused, string>> = {
@@ -17,7 +18,8 @@ export class Saving {
 
   /**
    * True when everything was stored. Otherwise the user has been told why, by `failure` where the store gives no reason
-   * that a person can act on; a press during another save does nothing.
+   * that a person can act on; a press during another save does nothing. A save that has its own reason to refuse completes
+   * with a `Refusal`.
    */
   async run(
     save: () => Promise<unknown>,
@@ -27,8 +29,14 @@ export class Saving {
     this.running.set(true);
     const result = await this.appManager.during(save).catch((): Refused => 'fail');
     this.running.set(false);
-    if (!isRefused(result)) return true;
-    this.appManager.showFailure(REASONS[result] ?? failure);
+    if (result instanceof Refusal) await this.tell(result);
+    else if (isRefused(result)) this.appManager.showFailure(REASONS[result] ?? failure);
+    else return true;
     return false;
+  }
+
+  private async tell({ title, message }: Refusal): Promise<void> {
+    if (title) await this.appManager.showAlert(title, message);
+    else this.appManager.showFailure(message);
   }
 }

@@ -5,8 +5,9 @@ import { UserProfileModel } from '../../models/session/user-profile-model';
 import { ShipAssignmentModel } from '../../models/ships/ship-assignment-model';
 import { StorageProvider } from '../device/storage';
 import { DbHelperProvider } from '../documents/db-helper';
-import { Refused, isRefused } from '../documents/refusals';
+import type { Refused } from '../documents/refusals';
 import type { Write, Written } from '../documents/writes';
+import { Refusal, SLOW_CONNECTION } from '../server/refusal';
 import { channelsOfProfile } from '../synchronisation/run-channels';
 import { Sync1Provider } from '../synchronisation/sync1';
 import { ShipNumbers, shipKey } from '../synchronisation/sync-times';
@@ -21,9 +22,9 @@ export abstract class ShipAccess {
   private readonly sync = inject(Sync1Provider);
 
   /** Adds the ship with this key to the user's profile. */
-  async createOrUpdateUserProfileDoc(key: string): Promise<readonly Written[] | Refused> {
+  async createOrUpdateUserProfileDoc(key: string): Promise<readonly Written[] | Refused | Refusal> {
     const write = await this.profileWith(key);
-    return isRefused(write) ? write : this.database.writeTogether([write]);
+    return write instanceof Refusal ? write : this.database.writeTogether([write]);
   }
 
   /** Assigns the ship to the user; an assignment that has ended holds again. */
@@ -32,12 +33,12 @@ export abstract class ShipAccess {
   }
 
   /** Refused when nobody can tell whether the user has a profile already: there must never be two. */
-  protected async profileWith(key: string): Promise<Write | 'fail'> {
+  protected async profileWith(key: string): Promise<Write | Refusal> {
     const { USERNAME: username } = AppConstants;
     const channel = SHIP_CHANNEL + key;
     if (!this.profile()) {
       const outcome = await this.sync.replicateRemoteDbToLocalDbForUserProfileOnly();
-      if (outcome !== 'complete') return 'fail';
+      if (outcome !== 'complete') return SLOW_CONNECTION;
     }
     const profile = this.profile();
     return profile

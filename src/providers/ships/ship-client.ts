@@ -1,4 +1,18 @@
 import { ResponsiblePerson, ShipClientModel } from '../../models/ships/ship-client-model';
+import { assignedUsers } from '../inspections/client-access';
+import type { FileEntry } from '../pictures/chosen-files';
+
+/** A ship's client as a form has it. */
+export type ClientEntries = Omit<ShipClientModel, 'telephone_number' | 'assigned_to' | 'logo_photo'> & {
+  readonly telephone_number: string;
+  readonly assigned_to: string[];
+  readonly logo_photo: FileEntry;
+};
+
+export function entriesOfClient(client: ShipClientModel): ClientEntries {
+  const telephone_number = String(client.telephone_number || '');
+  return { ...client, telephone_number, assigned_to: [...assignedUsers(client)] };
+}
 
 /**
  * What becomes of a client when its form is saved. The contact answers for the inventory on board until somebody is

@@ -10,6 +10,7 @@ import { isRefused } from '../documents/refusals';
 import { reach } from '../documents/test-store';
 import { ChosenFile } from '../pictures/chosen-files';
 import { AppManagerProvider } from '../screen/app-manager';
+import { SLOW_CONNECTION } from '../server/refusal';
 import { ReplicatingStore } from '../synchronisation/replicating-store';
 import { Sync1Provider } from '../synchronisation/sync1';
 import { ShipCreationService } from './ship-creation-service';
@@ -71,7 +72,7 @@ describe('ShipCreationService', () => {
     uploads.mockResolvedValueOnce({ status: true }).mockResolvedValueOnce({ status: true });
     uploads.mockResolvedValueOnce({ status: false });
     const entries = { ...NEW_SHIP, arrangement: plan, ship_general_arrangement_pdf: pdf };
-    expect(isRefused(await service.setGeneralDetails(entries))).toBe(true);
+    expect(await service.setGeneralDetails(entries)).toBe(SLOW_CONNECTION);
     expect(database.allDbRecord).toEqual([]);
 
     expect(isRefused(await service.setGeneralDetails(entries))).toBe(false);
@@ -97,7 +98,7 @@ describe('ShipCreationService', () => {
   it('never gives a user a second profile', async () => {
     const { database, service } = await setUp();
     pull.mockResolvedValueOnce('internetError');
-    expect(await service.setGeneralDetails(NEW_SHIP)).toBe('fail');
+    expect(await service.setGeneralDetails(NEW_SHIP)).toBe(SLOW_CONNECTION);
     expect(database.allDbRecord).toEqual([]);
     pull.mockImplementationOnce(async () => {
       await database.createDocument({ ...PROFILE }, 'dora');

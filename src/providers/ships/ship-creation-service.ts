@@ -9,20 +9,18 @@ import type { StoreDocument } from '../documents/document-copy';
 import { newDocumentId } from '../documents/new-document';
 import { Refused, isRefused } from '../documents/refusals';
 import type { Write, Written } from '../documents/writes';
-import { ChosenFiles, type FileEntry } from '../pictures/chosen-files';
+import { ChosenFiles } from '../pictures/chosen-files';
+import { Refusal } from '../server/refusal';
 import { ShipNumbers, shipKey } from '../synchronisation/sync-times';
 import { GeneralDetailsEntries, entriesOf, fieldsOf, tidied } from './general-details';
 import { ShipAccess } from './ship-access';
-import { withResponsiblePerson } from './ship-client';
+import { ClientEntries, withResponsiblePerson } from './ship-client';
 
 const { DocumentType } = AppConstants;
 const { SHIP_CHANNEL } = AppConstants.channel_type;
 
 type Ship = Stored<ShipCreationModel>;
-type Result = Promise<readonly Written[] | Refused>;
-
-/** A ship's client as a form has it. */
-export type ClientEntries = Omit<ShipClientModel, 'logo_photo'> & { readonly logo_photo: FileEntry };
+type Result = Promise<readonly Written[] | Refused | Refusal>;
 
 /**
  * Sets ships up and changes them. The wizard has one ship in hand at a time, of which this always tells what is stored by
@@ -55,8 +53,8 @@ export class ShipCreationService extends ShipAccess {
   }
 
   /** Stores what the first step's entries change; with a new ship in hand, this sets it up. */
-  async setGeneralDetails(entries: Partial<GeneralDetailsEntries>): Result {
-    return told(await (this.shipId ? this.changeShip(tidied(entries)) : this.createShip(tidied(entries))));
+  setGeneralDetails(entries: Partial<GeneralDetailsEntries>): Result {
+    return this.shipId ? this.changeShip(tidied(entries)) : this.createShip(tidied(entries));
   }
 
   /** Stores what the second step's entries change. */
@@ -65,20 +63,18 @@ export class ShipCreationService extends ShipAccess {
     if (!ship) return 'deleted';
     const parent = keyOfChannel(ship);
     const filed = await this.files.file(entries, { type: 'ship', parent, id: ship._id }, client);
-    if (isRefused(filed)) return filed;
+    if (filed instanceof Refusal) return filed;
     const fields = (current: ShipClientModel) => withResponsiblePerson(current, filed.fields);
     const create = Object.assign(new ShipClientModel(), { _id: newDocumentId(), ship_id: ship._id });
     const { _id } = client ?? create;
     const linking = { change: ship._id, type: DocumentType.SHIP, fields: { client: _id } };
-    return told(
-      await this.database.writeTogether([
-        ...filed.added,
-        ...(client ? [] : [{ create, parent }]),
-        { change: _id, type: DocumentType.I_CLIENT, fields },
-        ...(ship.client === _id ? [] : [linking]),
-        ...filed.replaced,
-      ]),
-    );
+    return this.write([
+      ...filed.added,
+      ...(client ? [] : [{ create, parent }]),
+      { change: _id, type: DocumentType.I_CLIENT, fields },
+      ...(ship.client === _id ? [] : [linking]),
+      ...filed.replaced,
+    ]);
   }
 
   /** Adds an entry to the library of the ship with this key. */
@@ -95,14 +91,15 @@ export class ShipCreationService extends ShipAccess {
     const { ship_reg_no = '', ship_imo_no = '' } = entries;
     const parent = shipKey({ ship_reg_no, ship_imo_no });
     const ship = Object.assign(new ShipCreationModel(), { _id: newDocumentId(), ship_reg_no, ship_imo_no });
-    const details = Object.assign(new ShipGeneralDetailsModel(), { _id: newDocumentId(), ship_id: ship._id });
+    const details = Object.assign(new ShipGeneralDetailsModel(), { _id: newDocumentId(), old_inspection: false });
+    details.ship_id = ship._id;
     ship.general_details = details._id;
 
     const filed = await this.files.file(entries, { type: 'ship', parent, id: ship._id });
-    if (isRefused(filed)) return filed;
+    if (filed instanceof Refusal) return filed;
     const profile = await this.profileWith(parent);
-    if (isRefused(profile)) return profile;
-    const result = await this.database.writeTogether([
+    if (profile instanceof Refusal) return profile;
+    const result = await this.write([
       ...filed.added,
       { create: Object.assign(details, fieldsOf(filed.fields, details)), parent },
       await this.assignment(parent, ship._id),
@@ -119,8 +116,8 @@ export class ShipCreationService extends ShipAccess {
     const key = shipKey({ ...details, ...entries });
     const parent = key === shipKey(details).trim() ? keyOfChannel(ship) : key;
     const filed = await this.files.file(entries, { type: 'ship', parent, id: ship._id }, entriesOf(details));
-    if (isRefused(filed)) return filed;
-    return this.database.writeTogether([
+    if (filed instanceof Refusal) return filed;
+    return this.write([
       ...filed.added,
       {
         change: details._id,
@@ -130,6 +127,13 @@ export class ShipCreationService extends ShipAccess {
       ...this.move(ship, SHIP_CHANNEL + parent, { ...details, ...entries }),
       ...filed.replaced,
     ]);
+  }
+
+  /** The dashboard learns that its list is out of date. */
+  private async write(writes: readonly Write[]): Promise<readonly Written[] | Refused> {
+    const result = await this.database.writeTogether(writes);
+    if (!isRefused(result)) AppConstants.ChangesHappendInData = true;
+    return result;
   }
 
   /** Takes along to the channel of the ship's new number whatever belongs to the ship and isn't there yet. */
@@ -153,10 +157,4 @@ export class ShipCreationService extends ShipAccess {
 
 function keyOfChannel({ channels }: Ship): string {
   return channels.slice(SHIP_CHANNEL.length);
-}
-
-/** The dashboard learns that its list is out of date. */
-function told<R>(result: R | Refused): R | Refused {
-  if (!isRefused(result)) AppConstants.ChangesHappendInData = true;
-  return result;
 }

@@ -1,5 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { AppConstants } from '../../models/app-constants';
+import type { Stored } from '../../models/document';
+import type { ShipCreationModel } from '../../models/ships/ship-creation-model';
 import type { ShipViewModel } from '../../models/ships/ship-view-model';
 import { AppManagerProvider } from '../screen/app-manager';
 import { Refusal } from '../server/refusal';
@@ -20,6 +22,12 @@ export class ShipSearchProvider {
     const entries = await this.server.ask(AppConstants.SHIP_SEARCH_ENDPOINT, isList, { search });
     if (entries instanceof Refusal) return entries;
     return (entries as readonly ShipEntry[]).flatMap((entry) => this.cardOf(entry) ?? []);
+  }
+
+  /** Whether the server knows another ship by the number; it may, as long as it doesn't answer. */
+  async isTaken(number: string, ship?: Stored<ShipCreationModel>): Promise<boolean> {
+    const found = await this.getSHipDataFromServer(number);
+    return found instanceof Refusal || found.some(({ id }) => id !== ship?._id);
   }
 
   private cardOf(entry: ShipEntry): ShipViewModel | undefined {

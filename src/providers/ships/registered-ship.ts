@@ -1,0 +1,60 @@
+import { chagneDateFormat } from '../screen/time-stamp';
+import { ClientTypeData } from '../value-lists/ship-lists';
+
+/** What the ship register tells of a ship. Any of it may be missing. */
+export type RegisteredShip = Readonly<Record<string, string | number | null | undefined>>;
+
+/** The register's name for each field of a form. */
+type Names<Field extends string> = Readonly<Record<Field, string>>;
+
+const PARTICULARS = {
+  ship_reg_no: 'registerNumber',
+  ship_imo_no: 'imoNumber',
+  ship_name: 'name',
+  flag: 'shipFlag',
+  connectingDistrict: 'connectingDistrict',
+  connectingDistrictCode: 'connectingDistrictCode',
+  distinctive_n_letter: 'distinctiveNLetters',
+  port_of_registry: 'registrationPort',
+  ship_type: 'type',
+  gross_tonnage: 'tonnage',
+  ship_builder_name: 'builderName',
+  ship_owner_name: 'ownerName',
+  date_of_delivery: 'deliveryDate',
+};
+
+type ClientNames = Names<'company_name' | 'address' | 'contact' | 'telephone_number'>;
+
+const MANAGER: ClientNames = {
+  company_name: 'managerName',
+  address: 'managerAddress',
+  contact: 'managerEmailId',
+  telephone_number: 'managerTelNumber',
+};
+const OWNER: ClientNames = {
+  company_name: 'ownerName',
+  address: 'regOwnerAddress',
+  contact: 'regOwnerEmailId',
+  telephone_number: 'regOwnerTelNumber',
+};
+const BUILDER: ClientNames = {
+  company_name: 'builderName',
+  address: 'shipBuilderAddress',
+  contact: 'shipBuilderEmailId',
+  telephone_number: 'shipBuilderTelNumber',
+};
+
+export function particularsOf(ship: RegisteredShip) {
+  const particulars = read(ship, PARTICULARS);
+  return { ...particulars, date_of_delivery: chagneDateFormat(particulars.date_of_delivery) };
+}
+
+/** The ship's manager, owner or builder, whichever the client is. */
+export function clientOf(ship: RegisteredShip, clientType: string) {
+  return read(ship, [MANAGER, OWNER][ClientTypeData.indexOf(clientType)] ?? BUILDER);
+}
+
+function read<Field extends string>(ship: RegisteredShip, names: Names<Field>): Record<Field, string> {
+  const fields = Object.entries<string>(names).map(([field, name]) => [field, String(ship[name] ?? '').trim()]);
+  return Object.fromEntries(fields) as Record<Field, string>;
+}

@@ -1,0 +1,56 @@
+import { type Page, expect } from '@playwright/test';
+import { signIn, test } from './support/app.ts';
+
+const PICTURES = 'server/sample-data/pictures';
+
+const card = (page: Page, name: string) => page.locator('ion-card:visible', { hasText: name });
+
+/** Chooses a file in the slot whose button has this text. */
+async function choose(page: Page, button: string, file: string): Promise<void> {
+  const slot = page.locator('photo-slot, pdf-slot', { hasText: button });
+  await slot.locator('input').setInputFiles(`${PICTURES}/${file}`);
+  await expect(slot).toContainText(file);
+}
+
+async function press(page: Page, name: string): Promise<void> {
+  await page.getByRole('button', { name, exact: true }).click();
+}
+
+test('sets a ship up from its register number', async ({ page, server }) => {
+  await signIn(page, 'dora');
+  await press(page, 'Add new ship');
+  await page.getByLabel('Ship register Number').fill('ZL64318');
+  await expect(page.getByLabel('Ship Name')).toHaveValue('Norrland Skua');
+  await press(page, 'Next');
+  await expect(page.getByText('Please upload valid ship general arrangement photo.')).toBeVisible();
+  await choose(page, 'Upload photo', 'ship-01.jpg');
+  await choose(page, 'Upload PDF', 'plan-01.pdf');
+  await choose(page, 'Upload general arrangement image', 'plan-01.jpg');
+  const decks = page.getByRole('group', { name: 'Deck Details' });
+  await decks.getByRole('combobox', { name: '1' }).fill('Main Deck');
+  await decks.getByRole('combobox', { name: '2' }).fill('main deck');
+  await press(page, 'Remove 3');
+  await press(page, 'Next');
+  await expect(decks.getByText('Please enter a valid deck details')).toBeVisible();
+  await decks.getByRole('combobox', { name: '2' }).fill('Poop Deck');
+
+  server.intercept = ({ url }) => (url.includes('filehandler') ? Response.error() : undefined);
+  await press(page, 'Next');
+  await expect(page.getByText('Your internet connection is slow or unavailable')).toBeVisible();
+  await press(page, 'Ok');
+  server.intercept = undefined;
+  await press(page, 'Next');
+
+  await expect(page.getByLabel('Company Name')).toHaveValue('Norrland Lines AB');
+  await page.getByLabel('Contact Name').fill('Ingrid Dahl');
+  const users = page.getByRole('group', { name: 'Assign the ongoing inspection to client user(s)' });
+  await users.getByRole('combobox').fill('olof@norrland.example');
+  await press(page, 'Create');
+  await press(page, 'Confirm');
+  await expect(page.getByText('Ship succesfully created.')).toBeVisible();
+  await press(page, 'Ok');
+
+  const skua = card(page, 'Norrland Skua');
+  await expect(skua).toContainText('Last Sync');
+  await expect(skua.locator('img')).toHaveAttribute('src', /thumb_/);
+});
