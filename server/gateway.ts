@@ -6,7 +6,7 @@ import type { StoredDocument } from './document-store.ts';
 import { readingRights } from './reading-rights.ts';
 import { limitBody, statusOf } from './rest-frame.ts';
 import { descendsFrom, isRevision, type Leaf, type Revision } from './revisions.ts';
-import { ShipAssignments } from './ship-assignments.ts';
+import { followShips } from './ship-moves.ts';
 
 export const DATABASE_NAME = 'vantor';
 
@@ -26,9 +26,9 @@ interface Env {
 }
 
 /** The sync gateway: devices exchange documents with it by the CouchDB replication protocol. */
-export function gateway({ accounts, checkpoints, documents, secret }: Database): Hono<Env> {
+export function gateway(tables: Database): Hono<Env> {
+  const { accounts, checkpoints, documents, secret } = tables;
   const credentials = new Credentials(secret);
-  const assignments = new ShipAssignments(documents);
   const routes = new Hono<Env>();
 
   routes.onError((error, c) => {
@@ -104,7 +104,8 @@ export function gateway({ accounts, checkpoints, documents, secret }: Database):
     const revisions = listOf<Partial<Revision> | null>(docs);
     const taken = revisions.filter(isRevision);
     await documents.merge(taken, isStaff(c.get('account')));
-    await assignments.followShips(taken.filter(({ type }) => type === 'ship').map(({ _id }) => _id));
+    const ships = taken.filter(({ type }) => type === 'ship').map(({ _id }) => _id);
+    await followShips(ships, tables);
     const refused = revisions.filter((revision) => !isRevision(revision));
     return c.json(
       refused.map((revision) => ({ id: revision?._id, error: 'bad_request', reason: 'Invalid revision.' })),

@@ -20,12 +20,7 @@ export function readingRights(account: Account, documents: DocumentStore): Readi
       fingerprint: 'staff',
     };
   }
-  const ships = new Set(
-    account.ships
-      .flatMap(({ imoNumber, registerNumber }) => [imoNumber, registerNumber])
-      .filter(Boolean)
-      .map((number) => `SHIP_${number}`),
-  );
+  const ships = new Set(shipChannels(account));
   const channels = new Set([profile, ...ships, ...inspectionChannels(ships, documents)]);
   return {
     mayRead: (channel) => channels.has(channel),
@@ -33,6 +28,12 @@ export function readingRights(account: Account, documents: DocumentStore): Readi
       .update([...channels].sort().join())
       .digest('hex'),
   };
+}
+
+/** A ship may travel under either of its numbers. */
+export function shipChannels({ ships }: Account): string[] {
+  const numbers = ships.flatMap(({ imoNumber, registerNumber }) => [imoNumber, registerNumber]);
+  return numbers.filter(Boolean).map((number) => `SHIP_${number}`);
 }
 
 /** Of the inspections that a ship names, and that name this ship or none yet. */

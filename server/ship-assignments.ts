@@ -68,25 +68,6 @@ export class ShipAssignments {
     });
   }
 
-  /** Leads whoever works on ships that have moved to other channels there. */
-  async followShips(shipIds: readonly string[]): Promise<void> {
-    const moves = shipIds.flatMap((id) => {
-      const [ship, ...others] = this.documents.get(id)?.leaves ?? [];
-      const left = others.filter(({ revision }) => revision._deleted);
-      return left.map(({ channel: from = '' }) => ({ from, to: ship?.channel ?? '' }));
-    });
-    if (moves.every(({ from, to }) => from === to)) return;
-    await this.documents.change(() =>
-      this.documents.ofType('user_profile').flatMap((profile) => {
-        const channels = channelsOf(profile);
-        const isNew = ({ from, to }: (typeof moves)[number]): boolean =>
-          channels.includes(from) && !channels.includes(to);
-        const added = moves.filter(isNew).map(({ to }) => to);
-        return added.length ? [changed(profile, { user_channels: [...new Set([...channels, ...added])] })] : [];
-      }),
-    );
-  }
-
   private inForce(): Revision[] {
     return this.documents.ofType('ship_assignment').filter(({ status }) => status === Status.ACTIVE);
   }
@@ -140,8 +121,8 @@ export function newProfile(username: string, user_channels: string[], cdt: strin
   return document(UserProfileModel, `profile-${username}`, `USERPROFILE_${username}`, { cdt, username, user_channels });
 }
 
-/** A device may have written them as one text. */
-function channelsOf(profile: Revision | undefined): string[] {
+/** The channels of the ships on which a user works. A device may have written them as one text. */
+export function channelsOf(profile: Revision | undefined): string[] {
   return String(profile?.['user_channels'] ?? '')
     .split(',')
     .filter(Boolean);

@@ -91,6 +91,11 @@ test('gives an owner no rights that the staff have not given', async ({ server }
   await surveyors.replicate.to(emil.gateway);
   expect(await readable()).toEqual(['tern', 'tern-1']);
 
+  // Nor when he gives his ship the number of somebody else's.
+  await mine.put({ ...(await mine.get('tern')), channels: AMBER });
+  await mine.replicate.to(olof.gateway);
+  await expect(olof.gateway.get('amber')).rejects.toMatchObject({ status: 404 });
+
   // Of a document that the owner has made up a second version of, they read that version alone.
   await mine.put({ _id: 'amber', channels: TERN });
   await mine.replicate.to(olof.gateway);
@@ -101,7 +106,7 @@ test('gives an owner no rights that the staff have not given', async ({ server }
 test('tells those who follow a channel what has left it', async ({ server }) => {
   const { documents, url } = server;
   await documents.save([{ _id: 'tern', type: 'ship', channels: TERN, inspections: [] }]);
-  const { gateway } = await openSession(url, 'dora');
+  const { gateway, token } = await openSession(url, 'dora');
   const [editor, follower, both] = [openStore(), openStore(), openStore()];
   const moveTo = async (channels: string) => {
     await editor.put({ ...(await editor.get('tern')), channels });
@@ -114,9 +119,11 @@ test('tells those who follow a channel what has left it', async ({ server }) => 
   await pull(gateway, both, [TERN, 'SHIP_ZL41073']);
   expect((await follower.allDocs()).rows).toEqual([]);
   expect(await both.get('tern', { conflicts: true })).toEqual(await editor.get('tern'));
-  // Whoever works on the ship goes with it.
+  // Whoever works on the ship goes with it, and so does its owner.
   expect(documents.read('profile-emil')?.['user_channels']).toContain('SHIP_ZL41073');
   expect(documents.read('profile-ines')?.['user_channels']).toEqual([]);
+  const owned = await call(url, 'api/shipdetails/loadShipsByLogin', { username: 'olof' }, token);
+  expect(owned.data).toContainEqual({ registerNumber: 'ZL41073', imoNumber: '' });
 
   await moveTo(TERN);
   await pull(gateway, follower, [TERN]);
