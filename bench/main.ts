@@ -16,7 +16,7 @@ import { fleet, FLEET_SIZE } from './pages/fleet.ts';
  * The measurements, each a file in `pages` that runs in the browser: it exports `measure`, which is given the
  * sync gateway and completes with a list of comparisons. `npm run bench -- NAME` runs one of them alone.
  */
-const PAGES = ['in-memory-copy', 'ship-list', 'synchronisation'];
+const PAGES = ['in-memory-copy', 'ship-list', 'inspection-content', 'synchronisation'];
 
 const WORKER = 'src/providers/documents/store.worker.ts';
 

@@ -61,13 +61,14 @@ const DOCUMENTS = [
 
 describe('The locations of an inspection', () => {
   let provider: InspectionLocationsProvider;
+  let documents: DocumentCopy;
   const namesOf = async (view: InspectionView) =>
     (await provider.listLocations('i', view)).map(({ compartmentEquipment, materialArrayList }) =>
       [compartmentEquipment, ...materialArrayList.map(({ _id }) => _id)].join(' '),
     );
 
   beforeEach(() => {
-    const documents = new DocumentCopy();
+    documents = new DocumentCopy();
     for (const doc of DOCUMENTS) documents.handleChange({ id: doc._id, doc: doc as unknown as StoreDocument });
     const useValues = new Map<unknown, object>([
       [AppManagerProvider, {}],
@@ -98,7 +99,9 @@ describe('The locations of an inspection', () => {
     ['a closed inspection: its own samples', CLOSED, ['7/PCB/2 0', '7/PCB/10 1', '7/PCB/XXX 1']],
     ['the inventory: the newest samples', INVENTORY, ['7/PCB/2 0', '7/PCB/31 0', '7/PCB/XXX 1']],
   ])('have lab results, by number, in %s', async (_view, view, expected) => {
-    const results = provider.listLabResults(await provider.listLocations('i', view), view);
+    const inspection = { _id: 'i', type: 'inspection', status: view.isOngoing ? PENDING : COMPLETED };
+    documents.handleChange({ id: 'i', doc: inspection as unknown as StoreDocument });
+    const { labResults: results } = await provider.readContent('i', view);
     expect(results.map((row) => `${row.sample_displayid} ${row.lab_result?.status}`)).toEqual(expected);
   });
 

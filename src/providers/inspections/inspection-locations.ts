@@ -3,8 +3,10 @@ import { LocationCheckProcedures } from '../../models/app-constants/check-result
 import { DocumentType } from '../../models/app-constants/document-types';
 import { MODIFICATION_HISTORY, Status } from '../../models/app-constants/status';
 import { LabResultViewModel } from '../../models/checks/lab-result-view-model';
+import type { SampleCheckModel } from '../../models/checks/sample-check-model';
 import type { Stored } from '../../models/document';
 import type { InspectionCreationModel } from '../../models/inspections/inspection-creation-model';
+import type { ExpectedHazardMaterialModel } from '../../models/locations/expected-hazard-material-model';
 import {
   GeneralDetailsModel,
   IHMInventoryModel,
@@ -12,13 +14,15 @@ import {
 } from '../../models/locations/location-create-model';
 import { LocationViewModel } from '../../models/locations/location-view-model';
 import type { ImageModel } from '../../models/pictures/image-model';
+import { byCreation } from '../documents/selector';
 import { StoredFiles } from '../pictures/stored-files';
 import { getInspectionLastPartForSampleNo, getMaterialNameForSampleNo } from '../checks/sample-number';
 import { DbHelperProvider } from '../documents/db-helper';
+import { initialCheck, recordsOf } from './check-versions';
 import { inspectedShip } from './inspected-ship';
 import { InspectionContentProvider } from './inspection-content';
 import type { ListedLabResult, ListedLocation, ListedMaterial } from './listed-location';
-import type { CheckedMaterial } from './material-checks';
+import type { CheckedMaterial, MaterialHistory } from './material-checks';
 
 /** How somebody looks at an inspection. */
 export interface InspectionView {
@@ -50,18 +54,10 @@ export class InspectionLocationsProvider {
     return locations.filter(({ materialArrayList }) => materialArrayList.length > 0);
   }
 
-  /** The samples of these locations for which a laboratory has a result or is to give one, by sample number. */
-  listLabResults(locations: readonly ListedLocation[], view: InspectionView): ListedLabResult[] {
-    const results = locations.flatMap((location) =>
-      location.materialArrayList.flatMap((material) => this.listLabResult(location, material, view) ?? []),
-    );
-    return results.sort(({ sample_seqno: a }, { sample_seqno: b }) => compareNumbers(a, b));
-  }
-
   async readContent(inspectionId: string, opened: Omit<InspectionView, 'isOngoing'>): Promise<InspectionContent> {
     const view = { ...opened, isOngoing: this.inspections.checkCurrentInspectionIsOngoing(inspectionId) };
     const locations = await this.listLocations(inspectionId, view);
-    return { isOngoing: view.isOngoing, locations, labResults: this.listLabResults(locations, view) };
+    return { isOngoing: view.isOngoing, locations, labResults: listLabResults(locations) };
   }
 
   /** The decks of the inspection's ship, in the order in which they were entered. */
@@ -73,7 +69,7 @@ export class InspectionLocationsProvider {
     const place = { ...new GeneralDetailsModel(), ...location.general_details };
     const section = { ...new IHMInventoryModel(), ...location.ihm_inventory };
     const ids = location.expected_hazard_materials.filter((id) => view.materialIds?.has(id) ?? true);
-    const materials = this.inspections.getVscpLocExpectedMaterialsDataFromDb(ids);
+    const materials = this.inspections.materialsOf(ids);
     const expertMade = this.inspections.getHazardsCretedByExpert(materials);
     const isClosed = !view.isOngoing && !view.isMaintenance;
     return Object.assign(new LocationViewModel(), {
@@ -95,12 +91,30 @@ export class InspectionLocationsProvider {
   }
 
   /** The inspection shows the sample numbers and codes of its own checks, the maintenance those of modifications. */
-  private listMaterial(material: CheckedMaterial, { isOngoing, isMaintenance }: InspectionView): ListedMaterial {
-    const listed = { ...material, qrcode: '', nextSampleNo: this.nextSampleNo(material) };
-    const [initial] = this.inspections.getInitialVisualCheckOrSampleCheckVersion(material);
-    if (!initial || (isMaintenance && !isOngoing)) return listed;
-    if ('qrcode' in initial) listed.qrcode = initial.qrcode;
-    return initial.type === DocumentType.SAMPLE_CHECK ? { ...listed, sample_no: initial.display_uid } : listed;
+  private listMaterial(
+    material: Stored<ExpectedHazardMaterialModel>,
+    { isOngoing, isMaintenance }: InspectionView,
+  ): ListedMaterial {
+    const history = this.inspections.historyOf(material._id);
+    const checked = this.inspections.getLastCheckResultForHazard(material, history);
+    const initial = initialCheck(history.checks);
+    const own = isOngoing || !isMaintenance ? initial : undefined;
+    const sent = isOngoing || isMaintenance ? byCreation(history.checks, 'desc')[0] : initial;
+    return {
+      ...checked,
+      sample_no: own?.type === DocumentType.SAMPLE_CHECK ? own.display_uid : checked.sample_no,
+      qrcode: (own && 'qrcode' in own && own.qrcode) || '',
+      nextSampleNo: this.nextSampleNo(checked),
+      analysis: sent?.type === DocumentType.SAMPLE_CHECK ? this.analysisOf(sent, history) : undefined,
+    };
+  }
+
+  /** Nothing for a modification that was deleted. */
+  private analysisOf(sample: Stored<SampleCheckModel>, { records }: MaterialHistory): ListedMaterial['analysis'] {
+    const [record] = recordsOf(sample, records);
+    if (Number(record?.modification_status) === MODIFICATION_HISTORY.DELETED) return undefined;
+    const [labResult] = this.inspections.getCheckResultDataFromLabdataForSingleHazard(sample._id);
+    return labResult && { sample, labResult };
   }
 
   private nextSampleNo({ showDummySampleNo, check_procedures, inspection_id, material_name }: CheckedMaterial): string {
@@ -108,38 +122,39 @@ export class InspectionLocationsProvider {
     const inspection = this.database.documents.get<InspectionCreationModel>(inspection_id);
     return `${getInspectionLastPartForSampleNo(inspection ?? {})}/${getMaterialNameForSampleNo(material_name)}/`;
   }
-
-  private listLabResult(
-    location: ListedLocation,
-    material: ListedMaterial,
-    { isOngoing, isMaintenance }: InspectionView,
-  ): ListedLabResult | undefined {
-    const [check] =
-      isOngoing || isMaintenance
-        ? this.inspections.getLastVisualCheckOrSampleCheckVersion(material)
-        : this.inspections.getInitialVisualCheckOrSampleCheckVersion(material);
-    if (check?.type !== DocumentType.SAMPLE_CHECK) return undefined;
-    const labResult = this.inspections.labResultOf(check);
-    if (!labResult) return undefined;
-    return Object.assign(new LabResultViewModel(), {
-      sample_displayid: check.display_uid,
-      sample_seqno: parseInt(check.display_uid.split('/').at(-1) ?? ''),
-      laboratory_id: check.laboratory,
-      hazard_id: material._id,
-      hazard_name: material.material_name,
-      loc_zone: location.locName,
-      compartment: location.compartmentEquipment,
-      ihm_section: location.mainSectionName,
-      lab_result: labResult,
-    });
-  }
 }
 
-function isValidated({ last_modification_status }: CheckedMaterial): boolean {
+/** By sample number; what isn't a number comes last. */
+function listLabResults(locations: readonly ListedLocation[]): ListedLabResult[] {
+  const results = locations.flatMap((location) =>
+    location.materialArrayList.flatMap((material) => listLabResult(location, material) ?? []),
+  );
+  return results.sort(({ sample_seqno: a }, { sample_seqno: b }) => compareNumbers(a, b));
+}
+
+function listLabResult(
+  { locName, compartmentEquipment, mainSectionName }: ListedLocation,
+  { _id, material_name, analysis }: ListedMaterial,
+): ListedLabResult | undefined {
+  if (!analysis) return undefined;
+  const { sample, labResult } = analysis;
+  return Object.assign(new LabResultViewModel(), {
+    sample_displayid: sample.display_uid,
+    sample_seqno: parseInt(sample.display_uid.split('/').at(-1) ?? ''),
+    laboratory_id: sample.laboratory,
+    hazard_id: _id,
+    hazard_name: material_name,
+    loc_zone: locName,
+    compartment: compartmentEquipment,
+    ihm_section: mainSectionName,
+    lab_result: labResult,
+  });
+}
+
+function isValidated({ last_modification_status }: ExpectedHazardMaterialModel): boolean {
   return Number(last_modification_status) === MODIFICATION_HISTORY.VALIDATED;
 }
 
-/** What isn't a number comes last. */
 function compareNumbers(a: number, b: number): number {
   return Number(Number.isNaN(a)) - Number(Number.isNaN(b)) || a - b || 0;
 }

@@ -12,7 +12,6 @@ import { LocationDeletionProvider } from './location-deletion';
 import { storeInspection } from './test-inspection';
 
 const { ALERT_TXT, ErrorMessage } = AppConstants;
-const VIEW = { isOngoing: true, isMaintenance: true };
 const { DEFAULT, PENDING_EXPERT, READY_TO_SEND_BACK_TO_CLIENT, REQUESTING_PENDING_EXPERT, VALIDATED } =
   MODIFICATION_HISTORY;
 
@@ -56,11 +55,7 @@ const sampled = (_id: string, modification: MODIFICATION_HISTORY, status = 1) =>
   },
 ];
 
-async function listed() {
-  const provider = TestBed.inject(InspectionLocationsProvider);
-  const locations = await provider.listLocations('i', VIEW);
-  return { locations, results: provider.listLabResults(locations, VIEW) };
-}
+const listed = () => TestBed.inject(InspectionLocationsProvider).readContent('i', { isMaintenance: true });
 
 describe('Pending lab results', () => {
   const MATERIALS = {
@@ -81,8 +76,8 @@ describe('Pending lab results', () => {
     [UserRole.MANAGER, 'expert asked', []],
   ] as const)('become "not contained" as far as role %i may say so', async (role, answer, expected) => {
     const { read } = await storeInspection([inspection(0), ...documents], role);
-    const { results } = await listed();
-    expect(await TestBed.inject(LabResultsProvider).setPendingToNotContained(results, 'i')).toBe(answer);
+    const { labResults } = await listed();
+    expect(await TestBed.inject(LabResultsProvider).setPendingToNotContained(labResults, 'i')).toBe(answer);
     const stored = Object.keys(MATERIALS).map(async (id) => [id, await read(`${id}-result`, 'status', 'check_result')]);
     const settled = (await Promise.all(stored)).filter(([, values]) => String(values) === '1,2').map(([id]) => id);
     expect(settled).toEqual(expected);
@@ -91,8 +86,8 @@ describe('Pending lab results', () => {
 
   it('move the modification on that had the sample taken, once the inspection is closed', async () => {
     const { read } = await storeInspection([inspection(2), location('l', 'm'), ...sampled('m', PENDING_EXPERT)], 2);
-    const { results } = await listed();
-    await TestBed.inject(LabResultsProvider).setPendingToNotContained(results, 'i');
+    const { labResults } = await listed();
+    await TestBed.inject(LabResultsProvider).setPendingToNotContained(labResults, 'i');
     expect(await read('m-record', 'modification_status', 'history_status', 'priority', 'check_result')).toEqual([
       READY_TO_SEND_BACK_TO_CLIENT,
       AppConstants.STATUS_HISTORY.CREATED,
@@ -122,7 +117,7 @@ describe('Pending lab results', () => {
     );
     const labResults = TestBed.inject(LabResultsProvider);
     expect(await labResults.isReadytoSendBacktoClient('i')).toBe(true);
-    await labResults.sendBackToClient((await listed()).results, 'i');
+    await labResults.sendBackToClient((await listed()).labResults, 'i');
     expect(await Promise.all(ids.map((id) => read(id, 'last_modification_status')))).toEqual([[3], [11], [3]]);
     expect(await read('ready-record', 'modification_status')).toEqual([3]);
     expect(await read('i', 'request_report_generated', 'request_completed_byexpert')).toEqual([false, true]);
@@ -177,8 +172,8 @@ describe('An inspection', () => {
     ['closed by somebody else', [inspection(1), ...complete.slice(1)], ErrorMessage.SOME_THING_WRONG],
   ])('is closed only when nothing is missing: %s', async (_name, documents, reason) => {
     const { read } = await storeInspection(documents);
-    const { locations, results } = await listed();
-    expect(await TestBed.inject(InspectionClosingProvider).closeInspection('i', locations, results)).toBe(reason);
+    const { locations, labResults } = await listed();
+    expect(await TestBed.inject(InspectionClosingProvider).closeInspection('i', locations, labResults)).toBe(reason);
     expect(await read('i', 'status')).toEqual([reason && reason !== ErrorMessage.SOME_THING_WRONG ? 0 : 1]);
   });
 

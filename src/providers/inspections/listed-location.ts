@@ -1,6 +1,7 @@
 import { hullCoatings } from '../value-lists/inventory-lists';
 import type { LabResultModel } from '../../models/checks/lab-result-model';
 import type { LabResultViewModel } from '../../models/checks/lab-result-view-model';
+import type { SampleCheckModel } from '../../models/checks/sample-check-model';
 import type { Stored } from '../../models/document';
 import type { LocationGroupViewModel } from '../../models/locations/location-group-view-model';
 import type { LocationViewModel } from '../../models/locations/location-view-model';
@@ -11,6 +12,8 @@ export interface ListedMaterial extends CheckedMaterial {
   readonly qrcode: string;
   /** What the number of the sample that is still to be taken will begin with. */
   readonly nextSampleNo: string;
+  /** What a laboratory has found in the material's sample, or is to find. */
+  readonly analysis?: { readonly sample: SampleCheckModel; readonly labResult: Stored<LabResultModel> };
 }
 
 export interface ListedLocation extends LocationViewModel {

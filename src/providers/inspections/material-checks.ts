@@ -1,12 +1,11 @@
 import { inject } from '@angular/core';
 import { DocumentType } from '../../models/app-constants/document-types';
-import { MODIFICATION_HISTORY } from '../../models/app-constants/status';
 import type { LabResultModel } from '../../models/checks/lab-result-model';
 import type { Stored } from '../../models/document';
 import type { ExpectedHazardMaterialModel } from '../../models/locations/expected-hazard-material-model';
 import type { HistoryClientModel } from '../../models/maintenance/history-client-model';
-import { Order, byCreation } from '../documents/selector';
 import { DbHelperProvider } from '../documents/db-helper';
+import { Order, byCreation } from '../documents/selector';
 import { Check, checkInForce, initialCheck, recordsOf } from './check-versions';
 import { ShownCheckResult, shownCheckResult } from './shown-check-result';
 
@@ -14,6 +13,13 @@ type Material = Stored<ExpectedHazardMaterialModel>;
 type Identified = Pick<Material, '_id'>;
 
 export type CheckedMaterial = Material & ShownCheckResult;
+
+/** What is known of one material. */
+export interface MaterialHistory {
+  readonly checks: readonly Check[];
+  /** Of the modifications that the client has made. */
+  readonly records: readonly Stored<HistoryClientModel>[];
+}
 
 /**
  * The checks of expected materials, and the records of the modifications that clients have made. What is looked up comes
@@ -23,22 +29,23 @@ export abstract class MaterialChecks {
   protected readonly database = inject(DbHelperProvider);
 
   getAllVisualCheckAndSampleCheckVersion({ _id }: Identified, order: Order = 'desc'): Check[] {
-    return byCreation(this.checksOf(_id), order);
+    return byCreation(this.historyOf(_id).checks, order);
   }
 
   /** The newest check of the initial inspection, or an empty list. */
   getInitialVisualCheckOrSampleCheckVersion({ _id }: Identified): Check[] {
-    return listOf(initialCheck(this.checksOf(_id)));
+    return listOf(initialCheck(this.historyOf(_id).checks));
   }
 
   /** The newest check, or an empty list. */
-  getLastVisualCheckOrSampleCheckVersion({ _id }: Identified): Check[] {
-    return byCreation(this.checksOf(_id), 'desc').slice(0, 1);
+  getLastVisualCheckOrSampleCheckVersion(material: Identified): Check[] {
+    return this.getAllVisualCheckAndSampleCheckVersion(material).slice(0, 1);
   }
 
   /** The check whose result is in force: the newest validated one, else the initial one, or an empty list. */
   getLastVisualOrSampleValidatedVersion({ _id }: Identified): Check[] {
-    return listOf(checkInForce(this.checksOf(_id), this.recordsOf(_id)));
+    const { checks, records } = this.historyOf(_id);
+    return listOf(checkInForce(checks, records));
   }
 
   /** The material's newest record, or an empty list. */
@@ -47,12 +54,12 @@ export abstract class MaterialChecks {
   }
 
   getAllClientHistoryVersion(materialId: string, order: Order): Stored<HistoryClientModel>[] {
-    return byCreation(this.recordsOf(materialId), order);
+    return byCreation(this.historyOf(materialId).records, order);
   }
 
   /** The records that name the check: one, as a rule. */
   getVisualOrSampleHistoryClient(check: Check): { docs: Stored<HistoryClientModel>[] } {
-    return { docs: recordsOf(check, this.recordsOf(check.hazard_id)) };
+    return { docs: recordsOf(check, this.historyOf(check.hazard_id).records) };
   }
 
   /** The lab results of a sample: one, as a rule. */
@@ -60,18 +67,10 @@ export abstract class MaterialChecks {
     return this.database.documents.find({ type: DocumentType.LAB_RESULT, sample_check_id: sampleId });
   }
 
-  /** What the laboratory says of the check's sample; nothing for a visual check or a modification that was deleted. */
-  labResultOf(check: Check): Stored<LabResultModel> | undefined {
-    const [record] = this.getVisualOrSampleHistoryClient(check).docs;
-    if (Number(record?.modification_status) === MODIFICATION_HISTORY.DELETED) return undefined;
-    return this.getCheckResultDataFromLabdataForSingleHazard(check._id)[0];
-  }
-
   /** A copy of the material with what lists show of its checks. */
-  getLastCheckResultForHazard(material: Material): CheckedMaterial {
+  getLastCheckResultForHazard(material: Material, history = this.historyOf(material._id)): CheckedMaterial {
     const labResultOf = ({ _id }: Check) => this.getCheckResultDataFromLabdataForSingleHazard(_id)[0];
-    const shown = shownCheckResult(this.checksOf(material._id), this.recordsOf(material._id), labResultOf);
-    return { ...material, ...shown };
+    return { ...material, ...shownCheckResult(history.checks, history.records, labResultOf) };
   }
 
   /** Copies of the materials of these ids, in their order, with what lists show of their checks. */
@@ -80,17 +79,17 @@ export abstract class MaterialChecks {
   }
 
   /** The materials of these ids, in their order and without those that there aren't. */
-  protected materialsOf(ids: readonly string[]): Material[] {
+  materialsOf(ids: readonly string[]): Material[] {
     return ids.flatMap((id) => this.database.documents.get<ExpectedHazardMaterialModel>(id) ?? []);
   }
 
-  private checksOf(hazard_id: string): Check[] {
-    const type = { $in: [DocumentType.VISUAL_CHECK, DocumentType.SAMPLE_CHECK] };
-    return this.database.documents.find({ type, hazard_id }) as unknown as Check[];
-  }
-
-  private recordsOf(hazard_id: string): Stored<HistoryClientModel>[] {
-    return this.database.documents.find({ type: DocumentType.HISTORY_CLIENT, hazard_id });
+  historyOf(hazard_id: string): MaterialHistory {
+    const documents = this.database.documents.find({ hazard_id });
+    const ofType = (...types: string[]): unknown => documents.filter(({ type }) => types.includes(type));
+    return {
+      checks: ofType(DocumentType.VISUAL_CHECK, DocumentType.SAMPLE_CHECK) as Check[],
+      records: ofType(DocumentType.HISTORY_CLIENT) as Stored<HistoryClientModel>[],
+    };
   }
 }
 
