@@ -6,6 +6,7 @@ import { chevronDown, chevronUp } from 'ionicons/icons';
 import { LAB_RESULT, LabResultsData } from '../../models/app-constants/check-results';
 import { isPending } from '../../providers/inspections/lab-result-summary';
 import type { ListedLabResult } from '../../providers/inspections/listed-location';
+import { inBatches } from '../../providers/screen/in-batches';
 
 addIcons({ chevronDown, chevronUp });
 
@@ -30,6 +31,8 @@ export class LabResultList {
   readonly heading = input.required<string>();
   readonly isOpen = model(false);
   readonly chosen = output<ListedLabResult>();
+
+  protected readonly drawn = inBatches(this.results);
 
   protected findingOf({ lab_result }: ListedLabResult) {
     return isPending(lab_result) ? PENDING : RESULTS[Number(lab_result.check_result)];

@@ -1,15 +1,11 @@
 import { Component, computed, input, output } from '@angular/core';
-import { IonButton } from '@ionic/angular/ion-button';
 import { IonCard } from '@ionic/angular/ion-card';
-import { IonIcon } from '@ionic/angular/ion-icon';
-import { addIcons } from 'ionicons';
 import { createOutline, eyeOutline, qrCodeOutline, trashOutline } from 'ionicons/icons';
 import { AppConstants } from '../../models/app-constants';
 import { LabResultsData } from '../../models/app-constants/check-results';
 import type { ListedLocation, ListedMaterial } from '../../providers/inspections/listed-location';
+import { ListIcon } from '../screen/list-icon';
 import { StateMark } from '../screen/state-mark';
-
-addIcons({ createOutline, eyeOutline, qrCodeOutline, trashOutline });
 
 /** How the inventory colours a material; one without a result to show has no entry. */
 const BANDS: Partial<Record<number, { readonly look: string; readonly name: string }>> = {
@@ -23,7 +19,7 @@ const BANDS: Partial<Record<number, { readonly look: string; readonly name: stri
 /** One location with its materials, each of which leads to its check. */
 @Component({
   selector: 'location-checks',
-  imports: [IonButton, IonCard, IonIcon, StateMark],
+  imports: [IonCard, ListIcon, StateMark],
   templateUrl: './location-checks.html',
   styleUrl: './location-checks.scss',
 })
@@ -42,6 +38,7 @@ export class LocationChecks {
   readonly coded = output<string>();
   readonly deleted = output<ListedMaterial>();
 
+  protected readonly icons = { createOutline, eyeOutline, qrCodeOutline, trashOutline };
   protected readonly defaultImage = AppConstants.IMAGE_PATH.DEFAULT_IMG_PATH;
   protected readonly name = computed(() => {
     const { compartmentEquipment, components } = this.location();

@@ -2,15 +2,12 @@ import { Component, computed, input, model, output } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonCard } from '@ionic/angular/ion-card';
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';
-import { IonIcon } from '@ionic/angular/ion-icon';
-import { addIcons } from 'ionicons';
 import { chevronDown, chevronUp, createOutline, eyeOutline } from 'ionicons/icons';
 import { BUTTON_NAMES } from '../../models/app-constants/button-names';
 import type { LocationGroupViewModel } from '../../models/locations/location-group-view-model';
 import { LocationLine } from './location-line';
+import { ListIcon } from '../screen/list-icon';
 import { StateMark } from '../screen/state-mark';
-
-addIcons({ chevronDown, chevronUp, createOutline, eyeOutline });
 
 /**
  * The locations of an inspection by zone. Zones open and close; a location is opened, or ticked while some are chosen. What
@@ -18,7 +15,7 @@ addIcons({ chevronDown, chevronUp, createOutline, eyeOutline });
  */
 @Component({
   selector: 'zone-list',
-  imports: [IonButton, IonCard, IonCheckbox, IonIcon, LocationLine, StateMark],
+  imports: [IonButton, IonCard, IonCheckbox, ListIcon, LocationLine, StateMark],
   templateUrl: './zone-list.html',
   styleUrl: './zone-list.scss',
 })
@@ -32,6 +29,7 @@ export class ZoneList {
   readonly ticked = model<ReadonlySet<string>>(new Set());
   readonly chosen = output<string>();
 
+  protected readonly icons = { chevronDown, chevronUp, createOutline, eyeOutline };
   protected readonly texts = BUTTON_NAMES;
   private readonly names = computed(() => this.zones().map(({ locationName }) => locationName));
   protected readonly areAllOpen = computed(() => this.names().every((name) => this.open().has(name)));

@@ -1,22 +1,13 @@
 import { Component, computed, input } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
-import { addIcons } from 'ionicons';
 import { checkmark, ellipsisHorizontal } from 'ionicons/icons';
 import { Status } from '../../models/app-constants/status';
-
-addIcons({ checkmark, ellipsisHorizontal });
+import { ListIcon } from './list-icon';
 
 /** Whether something is done or still pending, at the start of a row. */
 @Component({
   selector: 'state-mark',
-  imports: [IonIcon],
-  template: `
-    <ion-icon
-      [name]="isDone() ? 'checkmark' : 'ellipsis-horizontal'"
-      [attr.aria-label]="isDone() ? 'Done' : 'Pending'"
-      role="img"
-    />
-  `,
+  imports: [ListIcon],
+  template: '<list-icon [icon]="isDone() ? done : pending" />',
   styles: `
     :host {
       display: grid;
@@ -30,10 +21,17 @@ addIcons({ checkmark, ellipsisHorizontal });
       font-size: 20px;
     }
   `,
-  host: { '[class.is-done]': 'isDone()', '[class.is-pending]': '!isDone()' },
+  host: {
+    role: 'img',
+    '[attr.aria-label]': 'isDone() ? "Done" : "Pending"',
+    '[class.is-done]': 'isDone()',
+    '[class.is-pending]': '!isDone()',
+  },
 })
 export class StateMark {
   /** Of a location or a material. */
   readonly status = input.required<Status>();
   protected readonly isDone = computed(() => Number(this.status()) === Status.COMPLETED);
+  protected readonly done = checkmark;
+  protected readonly pending = ellipsisHorizontal;
 }
