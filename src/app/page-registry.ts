@@ -11,7 +11,10 @@ export interface PageEntry {
 const unbuilt = async () => (await import('../pages/screen/unbuilt-page')).UnbuiltPage;
 
 export const PAGE_REGISTRY: Record<PageName, PageEntry> = {
-  AddNonQualifUserPage: { segment: 'add-nonqualif-user', load: unbuilt },
+  AddNonQualifUserPage: {
+    segment: 'add-nonqualif-user',
+    load: async () => (await import('../pages/people/add-nonqualif-user-page')).AddNonQualifUserPage,
+  },
   AddNewHazardPage: {
     segment: 'add-new-hazard',
     load: async () => (await import('../pages/locations/add-new-hazard-page')).AddNewHazardPage,
@@ -22,10 +25,16 @@ export const PAGE_REGISTRY: Record<PageName, PageEntry> = {
   ModificationHistoryDetailPage: { segment: 'modification-history-detail', load: unbuilt },
   ModificationRecord: { segment: 'modification-records', load: unbuilt },
   PendingExpertPage: { segment: 'pending-expert', load: unbuilt },
-  ReponsiblePersonPage: { segment: 'reponsible-person', load: unbuilt },
+  ReponsiblePersonPage: {
+    segment: 'reponsible-person',
+    load: async () => (await import('../pages/people/reponsible-person-page')).ReponsiblePersonPage,
+  },
   AddDocumentPopupPage: { segment: 'add-document-popup', load: unbuilt },
   AddNewReferencePage: { segment: 'add-new-reference', load: unbuilt },
-  AddNonQualifUserPopupPage: { segment: 'add-nonqualif-user-popup', load: unbuilt },
+  AddNonQualifUserPopupPage: {
+    segment: 'add-nonqualif-user-popup',
+    load: async () => (await import('../pages/people/add-nonqualif-user-popup-page')).AddNonQualifUserPopupPage,
+  },
   ColorCodePopupPage: { segment: 'color-code-popup', load: unbuilt },
   AppUpdatePopupPage: {
     segment: 'app-update',
@@ -58,7 +67,10 @@ export const PAGE_REGISTRY: Record<PageName, PageEntry> = {
     segment: 'shade-tag-info-popup',
     load: async () => (await import('../pages/pictures/shade-tag-info-popup-page')).ShadeTagInfoPopupPage,
   },
-  ShipAssignPopupPage: { segment: 'ship-assign-popup', load: unbuilt },
+  ShipAssignPopupPage: {
+    segment: 'ship-assign-popup',
+    load: async () => (await import('../pages/people/ship-assign-popup-page')).ShipAssignPopupPage,
+  },
   VSCPMissingDeckPopupPage: {
     segment: 'vscp-missing-deck-popup',
     load: async () => (await import('../pages/locations/vscp-missing-deck-popup-page')).VSCPMissingDeckPopupPage,
@@ -106,13 +118,19 @@ export const PAGE_REGISTRY: Record<PageName, PageEntry> = {
   ReportListMaintenancePage: { segment: 'report-list-maintenance', load: unbuilt },
   ReportListViewPage: { segment: 'report-list-view', load: unbuilt },
   ReportModalPage: { segment: 'report-modal', load: unbuilt },
-  AssignShipsPage: { segment: 'assign_ships', load: unbuilt },
+  AssignShipsPage: {
+    segment: 'assign_ships',
+    load: async () => (await import('../pages/people/assign-ships-page')).AssignShipsPage,
+  },
   CopyVscpPage: {
     segment: 'copy_vscp',
     load: async () => (await import('../pages/locations/copy-vscp-page')).CopyVscpPage,
   },
   ReportTabsPage: { segment: 'report-tabs', load: unbuilt },
-  ShipAsssignPage: { segment: 'ship-asssign', load: unbuilt },
+  ShipAsssignPage: {
+    segment: 'ship-asssign',
+    load: async () => (await import('../pages/people/ship-asssign-page')).ShipAsssignPage,
+  },
   ImageSyncStatusPage: {
     segment: 'image-sync-status',
     load: async () => (await import('../pages/synchronisation/image-sync-status-page')).ImageSyncStatusPage,

@@ -64,7 +64,7 @@ export interface PageParameters {
   /** Gives one ship to others, or several ships to one other. */
   ShipAssignPopupPage:
     | { shipAssignArr: readonly ShipAssignmentModel[]; AssignOrReassign: 'Assign' | 'Reassign' }
-    | { prev_page: 'AssignShips'; selectedShipIDs: readonly string[]; selectedShipNames: readonly string[] };
+    | { selectedShipIDs: readonly string[]; selectedShipNames: readonly string[] };
   VSCPMissingDeckPopupPage: { missingDecks: readonly string[]; isSisterShip: boolean };
   VSCPTemplatePopupPage: {
     inspectnData: InspectionViewModel;

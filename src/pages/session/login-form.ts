@@ -64,10 +64,9 @@ export abstract class LoginForm {
   }
 
   /** The fields stay marked until they are changed. */
-  protected async tell({ title, message }: Refusal): Promise<void> {
+  protected async tell(refusal: Refusal): Promise<void> {
     for (const field of Object.values(this.fields)) field.setErrors({ refused: true });
-    if (title) await this.appManager.showAlert(title, message);
-    else this.appManager.showFailure(message);
+    await this.appManager.tell(refusal);
   }
 
   protected async tellThatOffline(): Promise<void> {

@@ -87,7 +87,7 @@ export class InspectionContentProvider extends Modifications {
   }
 
   /** Whether the user is one of the client's people in charge of the ship's inventory. */
-  async checkClientHasAccessToDoIhmMaintenance(client: ShipClientModel | 'fail'): Promise<boolean> {
+  async checkClientHasAccessToDoIhmMaintenance(client: Partial<ShipClientModel> | 'fail'): Promise<boolean> {
     return client !== 'fail' && mayMaintain(client, await this.namesOfUser());
   }
 

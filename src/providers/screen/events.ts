@@ -36,6 +36,16 @@ export class Events {
     return () => listening.delete(handler);
   }
 
+  /** Completes with the values that the event carries next. */
+  next<E extends EventName>(event: E): Promise<EventValues[E]> {
+    return new Promise((resolve) => {
+      const stopListening = this.subscribe(event, (...values) => {
+        stopListening();
+        resolve(values);
+      });
+    });
+  }
+
   /** Removes every listener of the event. */
   clear(event: EventName): void {
     this.handlers[event]?.clear();

@@ -1,6 +1,7 @@
 import { inject } from '@angular/core';
 import { AppConstants } from '../../models/app-constants';
 import type { PageParameters } from '../../models/page-parameters';
+import type { Refusal } from '../server/refusal';
 import { NavigationProvider } from './navigation';
 import { Overlays, type AlertLook, type ToastPosition } from './overlays';
 import { StoredSession } from './stored-session';
@@ -76,6 +77,12 @@ export abstract class Feedback extends StoredSession {
   /** Says that something went wrong, without standing in the way. */
   showFailure(message: string): void {
     void this.overlays.openToast(message, 'top', true);
+  }
+
+  /** Says why the server didn't do something; what has a title of its own has to be read before the user goes on. */
+  async tell({ title, message }: Refusal): Promise<void> {
+    if (title) await this.showAlert(title, message);
+    else this.showFailure(message);
   }
 
   /** Completes when the alert is closed. */

@@ -29,14 +29,9 @@ export class Saving {
     this.running.set(true);
     const result = await this.appManager.during(save).catch((): Refused => 'fail');
     this.running.set(false);
-    if (result instanceof Refusal) await this.tell(result);
+    if (result instanceof Refusal) await this.appManager.tell(result);
     else if (isRefused(result)) this.appManager.showFailure(REASONS[result] ?? failure);
     else return true;
     return false;
-  }
-
-  private async tell({ title, message }: Refusal): Promise<void> {
-    if (title) await this.appManager.showAlert(title, message);
-    else this.appManager.showFailure(message);
   }
 }

@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { AppConstants } from '../../models/app-constants';
 import { AppManagerProvider } from '../screen/app-manager';
-import { Events, SyncOutcome } from '../screen/events';
+import { Events } from '../screen/events';
 import { NativeApiProvider } from '../device/native-api';
 import { NavigationProvider } from '../screen/navigation';
 import { SyncParametersProvider } from '../synchronisation/sync-parameters';
@@ -33,20 +33,12 @@ export class LogOutProvider {
     this.sync.syncIsInProcess = true;
     this.sync.setPercentage(0);
     this.appManager.showProgressLoader(LoaderMessage.SYNC_MESSAGE, 'LOGOUT');
-    const outcome = await this.startSync();
+    const ended = this.events.next('synccallbackForLogout');
+    setTimeout(() => void this.sync.replicateRemoteDbToLocalDbForUserProfile('Logout'), SYNC_DELAY);
+    const [outcome] = await ended;
     if (outcome === 'complete') await this.endSession();
     this.appManager.hideProgressLoader();
     if (outcome !== 'complete') this.appManager.showFailure(ErrorMessage.SYNC_FAIL);
-  }
-
-  private startSync(): Promise<SyncOutcome> {
-    return new Promise((resolve) => {
-      const stopListening = this.events.subscribe('synccallbackForLogout', (outcome) => {
-        stopListening();
-        resolve(outcome);
-      });
-      setTimeout(() => void this.sync.replicateRemoteDbToLocalDbForUserProfile('Logout'), SYNC_DELAY);
-    });
   }
 
   private async endSession(): Promise<void> {

@@ -1,4 +1,5 @@
 import { UserRole } from '../../models/app-constants/users';
+import type { ShipOrigin } from '../../models/ships/ship-origin';
 
 const { CLIENT, DO, EXPERT, MANAGER } = UserRole;
 
@@ -20,6 +21,21 @@ export function isDigitalOffice(roles: Roles): boolean {
 /** Whether the user inspects ships on board. */
 export function isExpert(roles: Roles): boolean {
   return roles.includes(EXPERT);
+}
+
+/** Whether the user says who works on ships, also on those of others. */
+export function assignsForOthers(roles: Roles): boolean {
+  return roles.includes(DO) || isManager(roles);
+}
+
+/** Managers let several users work on a ship; anybody else hands it over. */
+export function isManager(roles: Roles): boolean {
+  return roles.includes(MANAGER);
+}
+
+/** Whether the user gives a ship to somebody else; experts only do so with ships of their own list. */
+export function handsShipsOver(roles: Roles, origin: ShipOrigin): boolean {
+  return isDigitalOffice(roles) || (isExpert(roles) && !isManager(roles) && origin !== 'SEARCH');
 }
 
 /** Whether the user adds ships and changes those of the list. */
@@ -44,11 +60,11 @@ export function takesPhotos(roles: Roles): boolean {
 
 /** Whether a material of the inventory leads to the history of its modifications, not to the check itself. */
 export function followsModifications(roles: Roles): boolean {
-  return isShipOwner(roles) || roles.includes(MANAGER);
+  return isShipOwner(roles) || isManager(roles);
 }
 
 /** How a location of the inventory is opened: true to change it, false to look at it. */
 export function waysIntoLocation(isEditable: boolean, roles: Roles): readonly boolean[] {
-  if (!isEditable || roles.includes(MANAGER)) return [false];
+  if (!isEditable || isManager(roles)) return [false];
   return roles.length > 1 ? [true, false] : [true];
 }

@@ -31,7 +31,7 @@ export function rolesWithoutQualification(
 export function parseNonQualifiedUsers(text: string | null | undefined): NonQualifiedUser[] | undefined {
   try {
     const { users = [] } = JSON.parse(text ?? '') as { users?: unknown };
-    return Array.isArray(users) ? users.filter(isNonQualifiedUser) : undefined;
+    return Array.isArray(users) ? users.filter(isNonQualifiedUser).map(withNumbers) : undefined;
   } catch {
     return undefined;
   }
@@ -39,6 +39,11 @@ export function parseNonQualifiedUsers(text: string | null | undefined): NonQual
 
 function isNonQualifiedUser(entry: Partial<NonQualifiedUser> | null): entry is NonQualifiedUser {
   return typeof entry?.username === 'string' && Array.isArray(entry.user_type_qualif);
+}
+
+/** The server may have written the roles as texts. */
+function withNumbers(user: NonQualifiedUser): NonQualifiedUser {
+  return { ...user, user_type_qualif: user.user_type_qualif.map(Number) };
 }
 
 /** What a user who has just logged in is told about these roles; nothing for a user without one. */

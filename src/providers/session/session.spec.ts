@@ -67,6 +67,15 @@ describe('SessionProvider', () => {
       { roles: [3], greeting: 'Logged in as manager' },
     ],
     [
+      'an expert whose role is listed as a text',
+      {
+        login_v3: STAFF,
+        qualifUserCheckV2: [],
+        getCBQualifUsers: nonQualified({ ...mara, user_type_qualif: ['2'] }),
+      },
+      { roles: [2], greeting: 'Logged in as expert' },
+    ],
+    [
       'a ship owner, with a channel for each number of the ships',
       {
         login_v3: { userType: 'ZL_CLIENT_USER' },

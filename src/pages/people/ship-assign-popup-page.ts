@@ -1,0 +1,101 @@
+import { Component, computed, inject, input, signal } from '@angular/core';
+import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { addIcons } from 'ionicons';
+import { addCircleOutline, checkmarkCircle, closeCircle, trashOutline } from 'ionicons/icons';
+import { TextField } from '../../components/forms/text-field';
+import { ValidSubmit } from '../../components/forms/valid-submit';
+import { DialogFrame } from '../../components/screen/dialog-frame';
+import { AppConstants } from '../../models/app-constants';
+import { UserRole } from '../../models/app-constants/users';
+import { GlobalValidators } from '../../models/global-validators';
+import type { ShipAssignmentModel } from '../../models/ships/ship-assignment-model';
+import { NativeApiProvider } from '../../providers/device/native-api';
+import type { AssignmentResult } from '../../providers/people/assignment-texts';
+import { ShipAssignmentsProvider } from '../../providers/people/ship-assignments';
+import { AppManagerProvider } from '../../providers/screen/app-manager';
+import { thisPage } from '../../providers/screen/this-page';
+import { Refusal } from '../../providers/server/refusal';
+import type { Done } from '../../providers/server/server-calls';
+import { assignsForOthers } from '../../providers/session/rights';
+
+addIcons({ addCircleOutline, checkmarkCircle, closeCircle, trashOutline });
+
+const { ErrorMessage, SHIP_ASSIGN } = AppConstants;
+
+/** Asks who is to work on one ship or on several, and has the server see to it. */
+@Component({
+  selector: 'ship-assign-popup',
+  imports: [DialogFrame, IonButton, IonIcon, ReactiveFormsModule, TextField, ValidSubmit],
+  templateUrl: './ship-assign-popup-page.html',
+  styleUrl: './ship-assign-popup-page.scss',
+})
+export class ShipAssignPopupPage {
+  readonly AssignOrReassign = input<'Assign' | 'Reassign'>();
+  readonly shipAssignArr = input<readonly ShipAssignmentModel[]>([]);
+  readonly selectedShipIDs = input<readonly string[]>([]);
+  readonly selectedShipNames = input<readonly string[]>([]);
+
+  private readonly appManager = inject(AppManagerProvider);
+  private readonly assignments = inject(ShipAssignmentsProvider);
+  private readonly device = inject(NativeApiProvider);
+  private readonly forms = inject(NonNullableFormBuilder);
+  protected readonly page = thisPage<'ShipAssignPopupPage'>();
+
+  protected readonly app = AppConstants;
+  protected readonly reasons = signal<readonly AssignmentResult[]>([]);
+  protected readonly takesSeveral = computed(() => this.AssignOrReassign() === SHIP_ASSIGN.TXT_ASSIGN);
+  protected readonly form = this.forms.group({ emails: this.forms.array([this.newEmail()]) });
+  protected readonly emails = this.form.controls.emails;
+  private readonly roles = AppConstants.LOGGED_IN_USER_ROLE;
+  protected readonly label =
+    String(this.roles) === String(UserRole.EXPERT) ? "IHM Manager's email" : 'IHM Manager or IHM Expert’s email';
+
+  constructor() {
+    AppConstants.showStatus = false;
+  }
+
+  protected addInput(): void {
+    this.emails.push(this.newEmail());
+  }
+
+  protected async submitClicked(): Promise<void> {
+    const obstacle = this.findObstacle();
+    if (obstacle) return this.appManager.showFailure(obstacle);
+    const answer = await this.appManager.during(() => this.assignClick());
+    if (answer instanceof Refusal) return this.appManager.showFailure(answer.message);
+    if ('message' in answer) {
+      await this.page.close('DISMISS');
+      this.appManager.showToast(answer.message, 'top');
+    } else {
+      this.reasons.set(answer);
+      AppConstants.showStatus = true;
+    }
+  }
+
+  private findObstacle(): string | undefined {
+    if (!this.device.isInternetAvaliable()) return ErrorMessage.NO_NEWTROK_FOUND_MESSAGE;
+    const isSeveralShips = this.selectedShipIDs().length > 0;
+    const mayAssign = isSeveralShips || assignsForOthers(this.roles) || this.shipAssignArr().some(isOfUser);
+    return mayAssign ? undefined : ErrorMessage.CANNOT_REASSIGN;
+  }
+
+  private async assignClick(): Promise<Done | readonly AssignmentResult[] | Refusal> {
+    const emails = this.emails.getRawValue();
+    const [email = ''] = emails;
+    const [assignment] = this.shipAssignArr();
+    if (!assignment) return this.assignments.handOverSeveral(this.selectedShipIDs(), this.selectedShipNames(), email);
+    return this.takesSeveral()
+      ? this.assignments.add(assignment.shipid, emails)
+      : this.assignments.handOver(assignment, email);
+  }
+
+  private newEmail() {
+    return this.forms.control('', [Validators.required, Validators.pattern(GlobalValidators.EMAIL_REGEX)]);
+  }
+}
+
+function isOfUser({ user_id }: ShipAssignmentModel): boolean {
+  return user_id.toLowerCase() === AppConstants.USERNAME.toLowerCase();
+}

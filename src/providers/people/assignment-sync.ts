@@ -1,0 +1,36 @@
+import { Injectable, inject } from '@angular/core';
+import { AppConstants } from '../../models/app-constants';
+import { AppManagerProvider } from '../screen/app-manager';
+import { Events } from '../screen/events';
+import { Sync1Provider } from '../synchronisation/sync1';
+
+const { ErrorMessage, LoaderMessage } = AppConstants;
+
+/** Brings to the device what the server has changed about who works on which ship. */
+@Injectable({ providedIn: 'root' })
+export class AssignmentSyncProvider {
+  private readonly appManager = inject(AppManagerProvider);
+  private readonly events = inject(Events);
+  private readonly sync = inject(Sync1Provider);
+
+  /** Whether a synchronisation stands in the way at the moment; the user has then been told. */
+  isRefused(): boolean {
+    if (this.sync.syncIsInProcess) this.appManager.presentToast(ErrorMessage.SYNC_IN_PROCESS_MESSAGE_WAIT);
+    return this.sync.syncIsInProcess;
+  }
+
+  /** True once the change is there; otherwise the user has been told, and a later synchronisation brings it. */
+  async startSynchronousSync(): Promise<boolean> {
+    if (this.isRefused()) return false;
+    this.sync.syncIsInProcess = true;
+    this.sync.setPercentage(0);
+    this.appManager.showProgressLoader(LoaderMessage.SYNC_MESSAGE, 'ASSIGN');
+    const ended = this.events.next('synccallbackForASSIGN');
+    void this.sync.replicateRemoteDbToLocalDbForUserProfile('ASSIGN', 'LastAccessed');
+    const [outcome] = await ended;
+    this.appManager.hideProgressLoader();
+    if (outcome === 'complete') AppConstants.ChangesHappendInData = true;
+    else this.appManager.showFailure(ErrorMessage.SYNC_FAIL);
+    return outcome === 'complete';
+  }
+}

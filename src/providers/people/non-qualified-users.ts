@@ -1,0 +1,50 @@
+import { Injectable, inject } from '@angular/core';
+import { AppConstants } from '../../models/app-constants';
+import type { PageResults } from '../../models/page-parameters';
+import { Refusal } from '../server/refusal';
+import { ServerCalls, isText } from '../server/server-calls';
+import { NonQualifiedUser, parseNonQualifiedUsers } from '../session/roles';
+
+const { ErrorMessage, Status } = AppConstants;
+
+type Users = readonly NonQualifiedUser[];
+
+/** A change that the server has made. */
+interface Changed {
+  /** What the server says about it. */
+  readonly message: string;
+  /** The list from now on, if the server tells. */
+  readonly users?: Users;
+}
+
+/** The digital office's list of experts and managers who work without a qualification. The server alone keeps it. */
+@Injectable({ providedIn: 'root' })
+export class NonQualifiedUsersProvider {
+  private readonly server = inject(ServerCalls);
+
+  /** Those who are admitted at present. */
+  async fetchNonQualifUserFromServer(): Promise<Users | Refusal> {
+    const list = await this.server.ask(AppConstants.QUALIFUSER_READ_ENDPOINT, isText);
+    return list instanceof Refusal ? list : (admittedUsers(list) ?? new Refusal(ErrorMessage.SOME_THING_WRONG));
+  }
+
+  addNonQualifUserFromServer({ email, userType }: PageResults['AddNonQualifUserPopupPage']) {
+    // The server takes the roles as texts.
+    const user = { userName: email, userType: userType.map(String), status: Status.ACTIVE, comments: '', zlOffice: '' };
+    return this.change(AppConstants.QUALIFUSER_CREATE_ENDPOINT, user);
+  }
+
+  deleteNonQualifUserFromServer(username: string): Promise<Changed | Refusal> {
+    return this.change(AppConstants.QUALIFUSER_DELETE_ENDPOINT, { username });
+  }
+
+  private async change(path: string, change: object): Promise<Changed | Refusal> {
+    const done = await this.server.tell(path, change);
+    return done instanceof Refusal ? done : { message: done.message, users: admittedUsers(done.data) };
+  }
+}
+
+function admittedUsers(list: unknown): Users | undefined {
+  const users = isText(list) ? parseNonQualifiedUsers(list) : undefined;
+  return users?.filter(({ status }) => Number(status) === Status.ACTIVE);
+}
