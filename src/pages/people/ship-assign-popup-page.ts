@@ -43,12 +43,16 @@ export class ShipAssignPopupPage {
   private readonly forms = inject(NonNullableFormBuilder);
   protected readonly page = thisPage<'ShipAssignPopupPage'>();
 
+  private readonly roles = AppConstants.LOGGED_IN_USER_ROLE;
   protected readonly app = AppConstants;
   protected readonly reasons = signal<readonly AssignmentResult[]>([]);
   protected readonly takesSeveral = computed(() => this.AssignOrReassign() === SHIP_ASSIGN.TXT_ASSIGN);
+  /** In whose place somebody else comes; experts only give away what is theirs. */
+  protected readonly giver = computed(() =>
+    assignsForOthers(this.roles) ? this.shipAssignArr()[0] : this.shipAssignArr().find(isOfUser),
+  );
   protected readonly form = this.forms.group({ emails: this.forms.array([this.newEmail()]) });
   protected readonly emails = this.form.controls.emails;
-  private readonly roles = AppConstants.LOGGED_IN_USER_ROLE;
   protected readonly label =
     String(this.roles) === String(UserRole.EXPERT) ? "IHM Manager's email" : 'IHM Manager or IHM Expert’s email';
 
@@ -76,19 +80,15 @@ export class ShipAssignPopupPage {
 
   private findObstacle(): string | undefined {
     if (!this.device.isInternetAvaliable()) return ErrorMessage.NO_NEWTROK_FOUND_MESSAGE;
-    const isSeveralShips = this.selectedShipIDs().length > 0;
-    const mayAssign = isSeveralShips || assignsForOthers(this.roles) || this.shipAssignArr().some(isOfUser);
-    return mayAssign ? undefined : ErrorMessage.CANNOT_REASSIGN;
+    return this.giver() || this.selectedShipIDs().length ? undefined : ErrorMessage.CANNOT_REASSIGN;
   }
 
   private async assignClick(): Promise<Done | readonly AssignmentResult[] | Refusal> {
     const emails = this.emails.getRawValue();
     const [email = ''] = emails;
-    const [assignment] = this.shipAssignArr();
-    if (!assignment) return this.assignments.handOverSeveral(this.selectedShipIDs(), this.selectedShipNames(), email);
-    return this.takesSeveral()
-      ? this.assignments.add(assignment.shipid, emails)
-      : this.assignments.handOver(assignment, email);
+    const giver = this.giver();
+    if (!giver) return this.assignments.handOverSeveral(this.selectedShipIDs(), this.selectedShipNames(), email);
+    return this.takesSeveral() ? this.assignments.add(giver.shipid, emails) : this.assignments.handOver(giver, email);
   }
 
   private newEmail() {
