@@ -1,0 +1,74 @@
+import { type Page, expect } from '@playwright/test';
+import { chooseFromMenu, expectToast, logIn, signIn, test } from './support/app.ts';
+
+const card = (page: Page, name: string) => page.locator('ion-card:visible', { hasText: name });
+const dialog = (page: Page) => page.locator('ion-modal');
+
+test('hands ships over to an expert, who has them on another device, and on to the next', async ({
+  page,
+  browser,
+  baseURL,
+}) => {
+  await signIn(page, 'dora');
+  await expect(page.getByText('Last Sync').first()).toBeVisible();
+  await chooseFromMenu(page, 'Reassign ships');
+  await page.getByRole('button', { name: 'Reassign', exact: true }).click();
+  await expect(page.getByText('Please select one or multiple ships to reassign.')).toBeVisible();
+  await page.getByRole('button', { name: 'Ok', exact: true }).click();
+  await page.getByRole('checkbox', { name: 'Norrland Heron' }).click();
+  await page.getByRole('checkbox', { name: 'Norrland Plover' }).click();
+  await page.getByRole('button', { name: 'Reassign', exact: true }).click();
+  const email = dialog(page).getByRole('textbox');
+  await email.fill('ines@zelmar.example ');
+  await dialog(page).getByRole('button', { name: 'Assign' }).click();
+  await expect(dialog(page).getByText('Please enter valid email id')).toBeVisible();
+  await email.fill('olof@norrland.example');
+  await email.press('Enter');
+  await expectToast(page, 'There is no IHM Expert or IHM Manager with the email olof@norrland.example.');
+  await email.fill('ines@zelmar.example');
+  await email.press('Enter');
+  await expectToast(page, 'Assigned to Ines Duarte.');
+  await expect(page.getByText('All ships (8)')).toBeVisible();
+  await expect(card(page, 'Norrland Heron')).toBeHidden();
+
+  const ines = await browser.newPage({ baseURL });
+  await signIn(ines, 'ines');
+  await expect(ines.getByText('All ships (2)')).toBeVisible();
+
+  const mara = await browser.newPage({ baseURL });
+  await signIn(mara, 'mara');
+  await expect(mara.getByText('Last Sync').first()).toBeVisible();
+  await chooseFromMenu(mara, 'Reassign ships');
+  await mara.getByRole('textbox').fill('ines@zelmar.example');
+  await mara.getByRole('button', { name: 'Get assigned ships' }).click();
+  await mara.getByRole('checkbox', { name: 'Select all' }).click();
+  await mara.getByRole('checkbox', { name: 'Norrland Plover' }).click();
+  await expect(mara.getByRole('checkbox', { name: 'Select all' })).not.toBeChecked();
+  await mara.getByRole('button', { name: 'Reassign', exact: true }).click();
+  await dialog(mara).getByRole('textbox').fill('emil@zelmar.example');
+  await dialog(mara).getByRole('button', { name: 'Assign' }).click();
+  await expectToast(mara, /Emil Haas/);
+});
+
+test('admits an expert without a qualification, and no longer', async ({ page, browser, baseURL }) => {
+  await signIn(page, 'dora');
+  await chooseFromMenu(page, 'Add a non-qualified User');
+  await expect(card(page, 'nils')).toContainText('Expert');
+  await page.getByRole('button', { name: 'Add user' }).click();
+  await dialog(page).getByRole('checkbox', { name: 'Manager' }).click();
+  await dialog(page).getByRole('textbox').fill(' Jonas ');
+  await dialog(page).getByRole('button', { name: 'Add' }).click();
+  await page.getByRole('button', { name: 'Confirm' }).click();
+  await expectToast(page, 'Jonas Petri can now log in.');
+  await expect(card(page, 'jonas')).toContainText('Expert, Manager');
+
+  const jonas = await browser.newPage({ baseURL });
+  await jonas.goto('/');
+  await logIn(jonas, 'jonas');
+  await expect(jonas.getByText('Logged in as manager')).toBeVisible();
+
+  await page.getByRole('button', { name: 'Delete jonas' }).click();
+  await page.getByRole('button', { name: 'Confirm' }).click();
+  await expect(card(page, 'jonas')).toBeHidden();
+  await expectToast(page, 'jonas has been removed from the list.');
+});
