@@ -19,7 +19,7 @@ const SIZES = { 2: 'two', 4: 'four', 5: 'five', 6: 'six' } as const;
   selector: 'wizard-frame',
   imports: [IonContent, PageHeader, WizardSteps],
   template: `
-    <page-header [heading]="heading()">
+    <page-header [heading]="heading()" [subheading]="subheading()">
       <ng-content select="ion-button" />
       <wizard-steps below [size]="size()" />
     </page-header>
@@ -38,6 +38,7 @@ const SIZES = { 2: 'two', 4: 'four', 5: 'five', 6: 'six' } as const;
 })
 export class WizardFrame {
   readonly heading = input.required<string>();
+  readonly subheading = input('');
   /** The names of the steps; as many as one of the step headers has. */
   readonly steps = input.required<readonly string[]>();
 

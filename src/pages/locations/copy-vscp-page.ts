@@ -5,6 +5,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonRadio } from '@ionic/angular/ion-radio';
 import { IonRadioGroup } from '@ionic/angular/ion-radio-group';
+import { TickerComponent } from '../../components/information/ticker';
 import { ListState } from '../../components/screen/list-state';
 import { PageHeader } from '../../components/screen/page-header';
 import { ShipSummary } from '../../components/ships/ship-summary';
@@ -24,7 +25,18 @@ const { COPY_SIMILAR, COPY_SISTER, COPY_VSCP_SIMILAR_SISTER } = COPY_VSCP_TXT;
 /** Fills an inspection's plan with the locations of another ship. */
 @Component({
   selector: 'copy-vscp-page',
-  imports: [IonButton, IonCard, IonContent, IonFooter, IonRadio, IonRadioGroup, ListState, PageHeader, ShipSummary],
+  imports: [
+    IonButton,
+    IonCard,
+    IonContent,
+    IonFooter,
+    IonRadio,
+    IonRadioGroup,
+    ListState,
+    PageHeader,
+    ShipSummary,
+    TickerComponent,
+  ],
   templateUrl: './copy-vscp-page.html',
   styles: `
     ion-radio {

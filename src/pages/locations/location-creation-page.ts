@@ -41,6 +41,13 @@ const { ALERT_TXT, PAGINATION_SECTION_NM } = AppConstants;
   selector: 'location-creation-page',
   imports: [ExpectedMaterials, InventorySection, IonButton, IonIcon, LocationDetails, LocationTag, WizardFrame],
   templateUrl: './location-creation-page.html',
+  styles: `
+    [role='status'] {
+      margin: 0 0 12px;
+      padding: 8px 12px;
+      background: var(--ion-background-color);
+    }
+  `,
 })
 export class LocationCreationPage implements OnInit {
   readonly inspectionid = input.required<string>();
