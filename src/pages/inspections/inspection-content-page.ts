@@ -5,7 +5,6 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonLabel } from '@ionic/angular/ion-label';
 import { IonModal } from '@ionic/angular/ion-modal';
-import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { IonSegment } from '@ionic/angular/ion-segment';
 import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
 import { IonText } from '@ionic/angular/ion-text';
@@ -14,6 +13,7 @@ import { addIcons } from 'ionicons';
 import { closeOutline, documentTextOutline, funnel, funnelOutline, searchOutline } from 'ionicons/icons';
 import { ListState } from '../../components/screen/list-state';
 import { PageHeader } from '../../components/screen/page-header';
+import { SearchToolbar } from '../../components/screen/search-toolbar';
 import { AppConstants } from '../../models/app-constants';
 import type { PageParameters } from '../../models/page-parameters';
 import { LocationsearchPipe } from '../../pipes/locationsearch';
@@ -49,7 +49,6 @@ const TABS = ['vscp', 'board', 'lab'] as const;
     IonIcon,
     IonLabel,
     IonModal,
-    IonSearchbar,
     IonSegment,
     IonSegmentButton,
     IonText,
@@ -60,6 +59,7 @@ const TABS = ['vscp', 'board', 'lab'] as const;
     LocationsearchPipe,
     OnboardTab,
     PageHeader,
+    SearchToolbar,
     VscpTab,
   ],
   templateUrl: './inspection-content-page.html',
@@ -153,10 +153,6 @@ export class InspectionContentPage implements ViewWillEnter {
     this.locationName.set('');
     this.materialName.set('');
     this.isSearching.update((isSearching) => !isSearching);
-  }
-
-  protected search(text: string): void {
-    (this.tab() === 'lab' ? this.materialName : this.locationName).set(text);
   }
 
   protected chooseLocations(): void {

@@ -3,12 +3,11 @@ import type { ViewWillEnter } from '@ionic/angular';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { IonSearchbar } from '@ionic/angular/ion-searchbar';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
 import { closeOutline, homeOutline, searchOutline } from 'ionicons/icons';
 import { InspectionCard } from '../../components/inspections/inspection-card';
 import { PageHeader } from '../../components/screen/page-header';
+import { SearchToolbar } from '../../components/screen/search-toolbar';
 import { AppConstants } from '../../models/app-constants';
 import type { InspectionViewModel } from '../../models/inspections/inspection-view-model';
 import type { ShipOrigin } from '../../models/ships/ship-origin';
@@ -28,7 +27,7 @@ const { INSPECTION_HISTORY, PageTitle, Status } = AppConstants;
 /** The closed inspections of one ship, to look at. */
 @Component({
   selector: 'inspection-history-page',
-  imports: [InspectionCard, IonButton, IonContent, IonIcon, IonSearchbar, IonToolbar, PageHeader, SearchPipe],
+  imports: [InspectionCard, IonButton, IonContent, IonIcon, PageHeader, SearchToolbar, SearchPipe],
   templateUrl: './inspection-history-page.html',
 })
 export class InspectionHistoryPage implements ViewWillEnter {

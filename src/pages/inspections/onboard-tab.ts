@@ -101,15 +101,17 @@ export class OnboardTab {
     }
   }
 
-  protected showPicture({
-    taggedImageId: image,
-    compartmentEquipment: subtitle,
-    locName,
-    locid,
-  }: ListedLocation): void {
+  protected showPicture(location: ListedLocation): void {
     const { card, isOngoing: isOngoingInspection, mode: whichpage } = this.inspection();
-    const origin = { whichpage, locationId: locid, inspection_id: card.id, isOngoingInspection };
-    void this.navigation.push('ZoomimagePage', { image, title: locName, subtitle, ...origin });
+    void this.navigation.push('ZoomimagePage', {
+      image: location.imagepath || location.taggedImageId || AppConstants.IMAGE_PATH.DEFAULT_IMG_PATH,
+      title: location.locName,
+      subtitle: location.compartmentEquipment,
+      whichpage,
+      locationId: location.locid,
+      inspection_id: card.id,
+      isOngoingInspection,
+    });
   }
 
   protected showCode(qrcode: string): void {

@@ -5,13 +5,12 @@ import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { IonSearchbar } from '@ionic/angular/ion-searchbar';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
 import { closeOutline, mapOutline, searchOutline } from 'ionicons/icons';
 import { ZoneList } from '../../components/locations/zone-list';
 import { ListState } from '../../components/screen/list-state';
 import { PageHeader } from '../../components/screen/page-header';
+import { SearchToolbar } from '../../components/screen/search-toolbar';
 import { AppConstants } from '../../models/app-constants';
 import { LocationsearchPipe } from '../../pipes/locationsearch';
 import { InspectionContentProvider } from '../../providers/inspections/inspection-content';
@@ -37,11 +36,11 @@ const { ALERT_TXT, BUTTON_NAMES, ErrorMessage, SHIP_ASSIGN } = AppConstants;
     IonContent,
     IonFooter,
     IonIcon,
-    IonSearchbar,
-    IonToolbar,
     ListState,
     LocationsearchPipe,
     PageHeader,
+    SearchToolbar,
+    SearchToolbar,
     ZoneList,
   ],
   templateUrl: './vscp-list-page.html',

@@ -1,13 +1,11 @@
-import { Component, DestroyRef, computed, effect, inject, signal, viewChild } from '@angular/core';
+import { Component, DestroyRef, computed, inject, signal } from '@angular/core';
 import type { ViewWillEnter } from '@ionic/angular';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonCard } from '@ionic/angular/ion-card';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
-import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
 import {
   addCircle,
@@ -24,6 +22,7 @@ import {
 } from 'ionicons/icons';
 import { ListState } from '../../components/screen/list-state';
 import { PageHeader } from '../../components/screen/page-header';
+import { SearchToolbar } from '../../components/screen/search-toolbar';
 import { ShipSummary } from '../../components/ships/ship-summary';
 import { TickerComponent } from '../../components/information/ticker';
 import { AppConstants } from '../../models/app-constants';
@@ -74,12 +73,11 @@ const SYNC_LABELS = {
     IonContent,
     IonIcon,
     IonProgressBar,
-    IonSearchbar,
     IonSpinner,
-    IonToolbar,
     ListState,
     PageHeader,
     SearchPipe,
+    SearchToolbar,
     ShipSummary,
     TickerComponent,
   ],
@@ -105,7 +103,6 @@ export class DashboardPage implements ViewWillEnter {
   protected readonly fecthingData = signal(true);
   protected readonly shipNames = signal('');
   protected readonly isSearching = signal(false);
-  private readonly searchbar = viewChild(IonSearchbar);
 
   protected readonly shipAllData = signal<ShipViewModel[]>([]);
   protected readonly drawnShips = inBatches(this.shipAllData);
@@ -138,7 +135,6 @@ export class DashboardPage implements ViewWillEnter {
 
   constructor() {
     void this.device.getDeviceInformation();
-    effect(() => void focusOn(this.searchbar()));
     inject(DestroyRef).onDestroy(inject(Events).subscribe('synccallback', () => void this.syncEnded()));
   }
 
@@ -223,9 +219,4 @@ export class DashboardPage implements ViewWillEnter {
     await this.navigation.push('ShipCreationPage', { shipData });
     this.appManager.hideLoader();
   }
-}
-
-async function focusOn(searchbar?: IonSearchbar): Promise<void> {
-  const field = await searchbar?.getInputElement();
-  field?.focus();
 }

@@ -72,6 +72,7 @@ export class InspectionLocationsProvider {
     const materials = this.inspections.materialsOf(ids);
     const expertMade = this.inspections.getHazardsCretedByExpert(materials);
     const isClosed = !view.isOngoing && !view.isMaintenance;
+    const picture = this.database.documents.get<ImageModel>(location.tag?.image_id);
     return Object.assign(new LocationViewModel(), {
       locid: location._id,
       displayId: location.display_uid,
@@ -82,7 +83,8 @@ export class InspectionLocationsProvider {
       components: place.components,
       deck: place.deck,
       locStatus: isClosed ? Status.COMPLETED : Number(location.status),
-      taggedImageId: await this.files.thumbnailOf(this.database.documents.get<ImageModel>(location.tag?.image_id)),
+      taggedImageId: await this.files.thumbnailOf(picture),
+      imagepath: await this.files.pictureOf(picture),
       mainSectionName: section.main_section,
       subSectionName: section.sub_section,
       materialArrayList: (isClosed ? expertMade : materials).map((material) => this.listMaterial(material, view)),
