@@ -31,7 +31,7 @@ async function bundle(pages: readonly string[]): Promise<Map<string, string>> {
     bundle: true,
     write: false,
     format: 'esm',
-    define: { global: 'globalThis' },
+    define: { global: 'globalThis', ngDevMode: 'false' },
     tsconfigRaw: { compilerOptions: { experimentalDecorators: true } },
   });
   return new Map(outputFiles.map(({ path, text }) => [path.replace('store.worker.js', 'store.worker'), text]));

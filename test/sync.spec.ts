@@ -136,6 +136,8 @@ test('a server that is restored from a backup gets again what it has lost', asyn
   await server.stop();
   await cp(dataDir, backup, { recursive: true });
   await server.start();
+  // Somebody else's, which this device only receives.
+  await server.documents.save(records(1, 'inspection'));
   await record('after');
 
   await server.stop();
@@ -145,6 +147,53 @@ test('a server that is restored from a backup gets again what it has lost', asyn
   expect(server.documents.get('after')).toBeUndefined();
   expect(await synchronise(page, SHIP_CHANNEL)).toBe('complete');
   expect(server.documents.get('after')).toBeDefined();
+  expect(server.documents.get('inspection-0')).toBeDefined();
+});
+
+test('odd documents stop nobody: the others come, and what is recorded goes out', async ({ context, server }) => {
+  const { inspections, ...odd } = ship('odd');
+  expect(inspections).toEqual([]);
+  await server.documents.save([
+    ship('ZL41072', ['inspection']),
+    { ...odd, channels: SHIP_CHANNEL },
+    { _id: 'constructor', type: 'history', channels: 'INSPECTION_inspection' },
+    { _id: 'field', type: 'history', channels: 'INSPECTION_inspection', _odd: true },
+    ...records(20, 'inspection'),
+  ]);
+  const page = await openDevice(context, server.url, 'emil');
+  await page.evaluate(() => window.app.database.createDocument({ _id: 'mine', type: 'history' }, 'inspection'));
+  expect(await synchronise(page, SHIP_CHANNEL)).toBe('internetError');
+  expect(await numberOfDocuments(page)).toBe(2 + 1 + 20 + 1);
+  expect(server.documents.get('mine')).toBeDefined();
+
+  await server.documents.save([{ _id: 'field', type: 'history', channels: 'INSPECTION_inspection' }]);
+  expect(await synchronise(page, SHIP_CHANNEL)).toBe('complete');
+  expect(await numberOfDocuments(page)).toBe(2 + 1 + 20 + 1 + 1);
+});
+
+test('the store is opened anew when the system has ended its worker', async ({ context, server }) => {
+  await context.addInitScript(() => {
+    const { Worker } = window;
+    window.Worker = class extends Worker {
+      constructor(...given: ConstructorParameters<typeof Worker>) {
+        super(...given);
+        window.addEventListener('end-workers', () => this.terminate());
+      }
+    };
+  });
+  const page = await openDevice(context, server.url, 'emil');
+  const stored = await page.evaluate(async () => {
+    const { database } = window.app;
+    const create = async (_id: string) => typeof (await database.createDocument({ _id, type: 'history' })) === 'object';
+    const results = [await create('before')];
+    const interrupted = create('interrupted');
+    window.dispatchEvent(new Event('end-workers'));
+    await interrupted;
+    results.push(await create('after'));
+    return [...results, ...database.allDbRecord.map(({ _id }) => _id)];
+  });
+  expect(stored).toEqual(expect.arrayContaining([true, true, 'before', 'after']));
+  expect(stored).not.toContain(false);
 });
 
 test('a phone fetches thumbnails and plans, and sends its photos', async ({ context, server }) => {

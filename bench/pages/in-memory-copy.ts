@@ -2,7 +2,7 @@ import PouchDB from 'pouchdb-browser';
 import { FOLDERS } from '../../src/models/app-constants/device';
 import { DocumentCopy, type StoreDocument } from '../../src/providers/documents/document-copy';
 import { LiveCopy } from '../../src/providers/documents/live-copy';
-import { openInWorker } from '../../src/providers/documents/open-store';
+import { StoreConnection, openInWorker } from '../../src/providers/documents/open-store';
 import { compare, type Comparison } from './comparison';
 import { fleet } from './fleet';
 
@@ -19,11 +19,9 @@ async function reading(): Promise<Comparison> {
   await database.bulkDocs(fleet(STORED), { new_edits: false });
   const rounds = 12;
   // A worker reads the database once: each round takes a new one.
-  const stores = await Promise.all(Array.from({ length: rounds }, openInWorker));
-  const fillCopy = () => {
-    const store = stores.pop() ?? openInWorker();
-    return new LiveCopy(async () => store).readAll();
-  };
+  const connections = Array.from({ length: rounds }, () => new StoreConnection(openInWorker));
+  await Promise.all(connections.map((connection) => connection.request(async () => undefined)));
+  const fillCopy = () => new LiveCopy(connections.pop() ?? new StoreConnection(openInWorker)).readAll();
   const listDocuments = () => database.allDocs({ include_docs: true });
   const name = `reading ${STORED} documents into the copy, against a bare allDocs`;
   return compare(name, 1.25, fillCopy, listDocuments, rounds);

@@ -1,7 +1,7 @@
 import PouchDB from 'pouchdb-browser';
 import { FOLDERS } from '../../src/models/app-constants/device';
 import { LiveCopy } from '../../src/providers/documents/live-copy';
-import { openInWorker } from '../../src/providers/documents/open-store';
+import { StoreConnection, openInWorker } from '../../src/providers/documents/open-store';
 import type { RemoteDatabase } from '../../src/providers/synchronisation/gateway';
 import { proxy } from 'comlink';
 import { compare, type Comparison } from './comparison';
@@ -38,12 +38,12 @@ export async function measure(server: RemoteDatabase): Promise<Comparison[]> {
 
 async function onNewDevice(server: RemoteDatabase, pulls: readonly string[][]): Promise<Run> {
   await new PouchDB(FOLDERS.DB_NAME).destroy();
-  const store = await openInWorker();
-  const copy = new LiveCopy(async () => store);
+  const connection = new StoreConnection(openInWorker);
+  const copy = new LiveCopy(connection);
   const onProgress = proxy(() => undefined);
   return async () => {
-    for (const channels of pulls) await store.pull(server, channels, onProgress);
-    await store.push(server, onProgress);
+    for (const channels of pulls) await connection.request((store) => store.pull(server, channels, onProgress));
+    await connection.request((store) => store.push(server, onProgress));
     await copy.readAll();
   };
 }

@@ -1,12 +1,13 @@
 import { isDevMode } from '@angular/core';
 import { FOLDERS } from '../../models/app-constants/device';
 import { DocumentCopy } from './document-copy';
-import type { Store } from './open-store';
+import type { Store, StoreConnection } from './open-store';
 import { shared } from './turns';
 
 interface Copy {
   readonly documents: DocumentCopy;
-  /** Up to where it holds the store's changes; absent until it has been filled. */
+  /** The store whose changes it holds, up to the position; absent until it has been filled. */
+  store?: Store;
   position?: number;
 }
 
@@ -21,7 +22,7 @@ export class LiveCopy {
   /** The application's other windows, which follow the same store. */
   private readonly otherWindows = new BroadcastChannel(FOLDERS.DB_NAME);
 
-  constructor(private readonly openStore: () => Promise<Store>) {
+  constructor(private readonly connection: StoreConnection) {
     this.otherWindows.onmessage = () => void this.catchUp().catch(() => undefined);
   }
 
@@ -38,8 +39,13 @@ export class LiveCopy {
   readonly catchUp = shared(async () => {
     const copy = this.next ?? this.current;
     if (!this.isLive && copy === this.current) return;
-    const hasChanged = await this.follow(copy);
-    this.current = copy;
+    const hasChanged = await this.connection.request(async (store) => {
+      // A store that was opened anew counts its changes from the beginning.
+      const followed = copy.store === store ? copy : { documents: new DocumentCopy() };
+      const hasChanged = await follow(store, followed);
+      this.current = followed;
+      return hasChanged;
+    });
     if (this.next === copy) this.next = undefined;
     if (hasChanged) this.otherWindows.postMessage('changed');
   });
@@ -47,35 +53,33 @@ export class LiveCopy {
   /** Replaces the copy by a full read. Until that is complete, the old copy stays in use and up to date. */
   async readAll(): Promise<void> {
     const copy: Copy = { documents: new DocumentCopy() };
-    await this.follow(copy);
+    await this.connection.request((store) => follow(store, copy));
     this.next = copy;
     await this.catchUp();
   }
+}
 
-  /** Tells whether there was anything new. */
-  private async follow(copy: Copy): Promise<boolean> {
-    const store = await this.openStore();
-    const { ids, position } = await store.changes(copy.position);
-    await this.take(ids, copy.documents);
-    copy.position = position;
-    return ids.length > 0;
-  }
+/** Tells whether there was anything new. */
+async function follow(store: Store, copy: Copy): Promise<boolean> {
+  const { ids, position } = await store.changes(copy.position);
+  await take(store, ids, copy.documents);
+  Object.assign(copy, { store, position });
+  return ids.length > 0;
+}
 
-  /** Asks for all pages at once and takes each as it comes, so that the screen can move in between. */
-  private async take(ids: readonly string[], documents: DocumentCopy): Promise<void> {
-    const store = await this.openStore();
-    const pages = Array.from({ length: Math.ceil(ids.length / PAGE) }, (_, page) =>
-      ids.slice(page * PAGE, (page + 1) * PAGE),
-    );
-    await Promise.all(
-      pages.map(async (page) => {
-        const found = await store.read(page);
-        if (isDevMode()) found.forEach(freeze);
-        const byId = new Map(found.map((document) => [document._id, document]));
-        for (const id of page) documents.handleChange({ id, doc: byId.get(id) });
-      }),
-    );
-  }
+/** Asks for all pages at once and takes each as it comes, so that the screen can move in between. */
+async function take(store: Store, ids: readonly string[], documents: DocumentCopy): Promise<void> {
+  const pages = Array.from({ length: Math.ceil(ids.length / PAGE) }, (_, page) =>
+    ids.slice(page * PAGE, (page + 1) * PAGE),
+  );
+  await Promise.all(
+    pages.map(async (page) => {
+      const found = await store.read(page);
+      if (isDevMode()) found.forEach(freeze);
+      const byId = new Map(found.map((document) => [document._id, document]));
+      for (const id of page) documents.handleChange({ id, doc: byId.get(id) });
+    }),
+  );
 }
 
 /** Whoever edits a record of the copy by mistake finds out at once. */

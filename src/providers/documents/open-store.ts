@@ -5,16 +5,19 @@ import type { ReplicatingStore } from '../synchronisation/replicating-store';
 /** The engine as other threads reach it. */
 export type Store = Pick<ReplicatingStore, keyof ReplicatingStore>;
 
-/** Starts the store's engine; fails when the device has none to offer. */
-export const OPEN_STORE = new InjectionToken<() => Promise<Store>>('OPEN_STORE', {
+/** Starts the store's engine; fails when the device has none to offer. Calls back when the engine has broken down. */
+export type OpenStore = (onEnd: () => void) => Promise<Store>;
+
+export const OPEN_STORE = new InjectionToken<OpenStore>('OPEN_STORE', {
   providedIn: 'root',
   factory: () => openInWorker,
 });
 
-export async function openInWorker(): Promise<Store> {
+export async function openInWorker(onEnd: () => void): Promise<Store> {
   // A browser that runs short of space may otherwise clear the store.
   void navigator.storage?.persist();
-  const worker = new Worker(new URL('./store.worker', import.meta.url), { type: 'module' });
+  const name = crypto.getRandomValues(new Uint32Array(4)).join('-');
+  const worker = new Worker(new URL('./store.worker', import.meta.url), { type: 'module', name });
   const store = wrap<ReplicatingStore>(worker);
   try {
     await new Promise((resolve, reject) => {
@@ -25,5 +28,42 @@ export async function openInWorker(): Promise<Store> {
     worker.terminate();
     throw error;
   }
+  // Nobody tells when the system ends a worker, but the lock that it holds is free then.
+  void navigator.locks?.request(name, onEnd);
   return store;
+}
+
+/** The way to the store: it opens when it is first needed, and anew when its engine has broken down. */
+export class StoreConnection {
+  private opening?: Promise<Store>;
+  private end: () => void = () => undefined;
+  private ended = this.nextEnd();
+
+  constructor(private readonly openStore: OpenStore) {}
+
+  /** Rejects when the store can't be opened, refuses the request, or breaks down before it has answered. */
+  async request<T>(job: (store: Store) => Promise<T>): Promise<T> {
+    const { ended } = this;
+    return Promise.race([this.open().then(job), ended]);
+  }
+
+  private open(): Promise<Store> {
+    this.opening ??= this.openStore(() => this.end()).catch((error: unknown) => {
+      this.opening = undefined;
+      throw error;
+    });
+    return this.opening;
+  }
+
+  private nextEnd(): Promise<never> {
+    const ended = new Promise<never>((_, reject) => {
+      this.end = () => {
+        this.opening = undefined;
+        this.ended = this.nextEnd();
+        reject(new Error('The store has broken down.'));
+      };
+    });
+    ended.catch(() => undefined);
+    return ended;
+  }
 }

@@ -7,6 +7,13 @@ export function isRefused(result: unknown): result is Refused {
   return REFUSALS.includes(result);
 }
 
+/** The name of the error when the device has no space left. */
+export const NO_SPACE = 'QuotaExceededError';
+
+export function refusalOf({ name }: Error): Refused {
+  return name === NO_SPACE ? 'full' : 'fail';
+}
+
 /** Turns a refusal with this status into a value; any other failure goes on. */
 export function unless<T>(status: number, value: T): (error: { status?: number }) => T {
   return (error) => {

@@ -4,8 +4,8 @@ import type { DocumentsByType, KnownType } from '../../models/documents-by-type'
 import { getCurrentTimeStamp } from '../screen/time-stamp';
 import type { StoreDocument } from './document-copy';
 import { LiveCopy } from './live-copy';
-import { OPEN_STORE, Store } from './open-store';
-import { Refused, isRefused } from './refusals';
+import { OPEN_STORE, Store, StoreConnection } from './open-store';
+import { Refused, isRefused, refusalOf } from './refusals';
 import type { Selector, TypedSelector } from './selector';
 import { Queue } from './turns';
 import { FieldChange, Revision, Step, Write, Written, deletion, nextRevisions, replacement, stepOf } from './writes';
@@ -14,22 +14,17 @@ import { FieldChange, Revision, Step, Write, Written, deletion, nextRevisions, r
 const ATTEMPTS = 5;
 
 /**
- * Writes and reads documents. The store opens when it is first needed. Operations complete, they don't fail: a write that
- * was refused says why, and nothing of it is stored; one that was accepted shows in the copy when it completes.
+ * Writes and reads documents. Operations complete, they don't fail: a write that was refused says why, and nothing of it
+ * is stored; one that was accepted shows in the copy when it completes.
  */
 export abstract class SingleDocuments {
-  private readonly openStore = inject(OPEN_STORE);
+  private readonly connection = new StoreConnection(inject(OPEN_STORE));
   private readonly writing = new Queue();
-  private opening?: Promise<Store>;
-  protected readonly copy = new LiveCopy(() => this.open());
+  protected readonly copy = new LiveCopy(this.connection);
 
   /** What the store answers, `failure` when it can't be opened or refuses the request. */
-  async ask<T, const F>(request: (store: Store) => Promise<T>, failure: F): Promise<T | F> {
-    try {
-      return await request(await this.open());
-    } catch {
-      return failure;
-    }
+  ask<T, const F>(request: (store: Store) => Promise<T>, failure: F): Promise<T | F> {
+    return this.connection.request(request).catch(() => failure);
   }
 
   /**
@@ -95,7 +90,7 @@ export abstract class SingleDocuments {
   getRecordById<T extends KnownType>(id: string, type: T): Promise<Stored<DocumentsByType[T]> | 'fail'>;
   getRecordById<T extends object = StoreDocument>(id: string): Promise<Stored<T> | 'fail'>;
   async getRecordById(id: string, type?: string): Promise<StoreDocument | 'fail'> {
-    const document = await this.ask((store) => store.get(id), undefined);
+    const [document] = await this.ask((store) => store.find({ _id: id }), []);
     return document && (!type || document.type === type) ? document : 'fail';
   }
 
@@ -128,7 +123,7 @@ export abstract class SingleDocuments {
       const written = new Map<string, Written>();
       for (let attempt = 0; attempt < ATTEMPTS; attempt++) {
         const remaining = steps.filter(({ id }) => !written.has(id));
-        const results = await this.ask((store) => writeOnNewest(store, remaining), 'fail');
+        const results = await this.connection.request((store) => writeOnNewest(store, remaining)).catch(refusalOf);
         if (isRefused(results)) return results;
         for (const result of results) if (result !== 'conflict') written.set(result.id, result);
         if (results.includes('conflict')) continue;
@@ -137,14 +132,6 @@ export abstract class SingleDocuments {
       }
       return 'fail';
     });
-  }
-
-  private open(): Promise<Store> {
-    this.opening ??= this.openStore().catch((error: unknown) => {
-      this.opening = undefined;
-      throw error;
-    });
-    return this.opening;
   }
 }
 

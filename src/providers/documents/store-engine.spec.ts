@@ -1,18 +1,24 @@
+import { NO_SPACE } from './refusals';
 import { StoreEngine } from './store-engine';
 
 describe('StoreEngine', () => {
   afterEach(() => vi.restoreAllMocks());
 
-  it('goes on storing after the device had no space for a document', async () => {
+  it('says when there is no space, still answers, and stores again as soon as there is some', async () => {
     vi.spyOn(console, 'error').mockImplementation(() => undefined);
     const engine = new StoreEngine('full');
     await engine.put({ _id: 'before', type: 'ship' });
-    vi.spyOn(IDBObjectStore.prototype, 'put').mockImplementationOnce(() => {
-      throw new DOMException('No space', 'QuotaExceededError');
+    const put = vi.spyOn(IDBObjectStore.prototype, 'put').mockImplementation(function (this: IDBObjectStore) {
+      (this.transaction as unknown as { _abort: (error: string) => void })._abort(NO_SPACE);
+      return {} as IDBRequest<IDBValidKey>;
     });
-    await expect(engine.write([{ _id: 'refused', type: 'ship' }])).rejects.toThrow();
-    expect(await engine.put({ _id: 'after', type: 'ship' })).toMatchObject({ ok: true });
-    expect((await engine.find({ type: 'ship' })).map(({ _id }) => _id)).toEqual(['after', 'before']);
+    const ids = async () => (await engine.find({ type: 'ship' })).map(({ _id }) => _id);
+    await expect(engine.write([{ _id: 'refused', type: 'ship' }])).rejects.toMatchObject({ name: NO_SPACE });
+    await expect(engine.put({ _id: '_local/note', type: 'note' })).rejects.toMatchObject({ name: NO_SPACE });
+    expect(await ids()).toEqual(['before']);
+    put.mockRestore();
+    await engine.write([{ _id: 'after', type: 'ship' }]);
+    expect(await ids()).toEqual(['after', 'before']);
   });
 
   it('follows what another window stores', async () => {
@@ -22,7 +28,7 @@ describe('StoreEngine', () => {
     const { position } = await engine.changes();
     await other.put({ _id: 'c', type: 'ship' });
     const [first] = await engine.find({ _id: 'a' });
-    await other.remove(first);
+    await other.write([{ _id: first._id, _rev: first._rev, _deleted: true }]);
     expect(await engine.changes(position)).toMatchObject({ ids: ['c', 'a'] });
     expect(await engine.read(['c', 'a'])).toMatchObject([{ _id: 'c' }]);
   });

@@ -1,10 +1,10 @@
 import PouchDB from 'pouchdb-browser';
 import type { NewDocument } from '../../models/document';
 import { DocumentCopy, StoreDocument } from './document-copy';
-import { unless } from './refusals';
+import { NO_SPACE, unless } from './refusals';
 import { Selector } from './selector';
 import { shared } from './turns';
-import type { NextRevision, Revision, Written } from './writes';
+import type { NextRevision, Written } from './writes';
 
 /** The document's revision isn't the one that the write names. */
 export type Conflict = 'conflict';
@@ -30,11 +30,9 @@ export class StoreEngine {
   private readonly changed: string[] = [];
   protected readonly catchUp = shared(() => (this.sequence === undefined ? this.readAll() : this.readChanges()));
 
-  private database: Database;
+  private database?: Database;
 
-  constructor(private readonly name: string) {
-    this.database = this.connect();
-  }
+  constructor(private readonly name: string) {}
 
   /** Fails when the device has no place for a store. */
   async open(): Promise<void> {
@@ -45,29 +43,26 @@ export class StoreEngine {
     return this.use((database) => database.get<StoreDocument>(id, options)).catch(unless(404, undefined));
   }
 
+  /** Stores a single document, or a note of this device. */
   async put(document: NewDocument): Promise<Written | Conflict> {
-    const { _rev, ...fields } = document;
-    const record = { ...fields, ...(_rev && { _rev }) } as PouchDB.Core.PutDocument<object>;
-    return this.writeOne((database) => database.put(record));
-  }
-
-  async remove({ _id, _rev }: Revision): Promise<Written | Conflict> {
-    return this.writeOne((database) => database.remove({ _id, _rev }));
+    const [result] = await this.writeAll([document]);
+    return result ?? 'conflict';
   }
 
   /** Writes them all at once, and none of them when one is known to name an outdated revision. */
-  async write(revisions: readonly NextRevision[]): Promise<readonly (Written | Conflict)[] | 'full'> {
+  async write(revisions: readonly NextRevision[]): Promise<readonly (Written | Conflict)[]> {
     await this.catchUp();
     const isCurrent = ({ _id = '', _rev = '' }: NextRevision) => _rev === (this.documents.get(_id)?._rev ?? '');
     if (!revisions.every(isCurrent)) return revisions.map(() => 'conflict');
-    const records = revisions.map(({ _rev, ...fields }) => ({ ...fields, ...(_rev && { _rev }) }));
-    const results = await this.use((database) => database.bulkDocs(records)).catch(fullOrFailure);
-    return results === 'full' ? results : results.map(writtenOrConflict);
+    return this.writeAll(revisions);
   }
 
   /** In ascending order of their ids. */
   async find(selector: Selector): Promise<StoreDocument[]> {
-    await this.catchUp();
+    await this.catchUp().catch((error: Error) => {
+      // Without space the store can't even be opened. What is in memory is as it was then.
+      if (error.name !== NO_SPACE) throw error;
+    });
     return this.documents.find(selector).sort((a, b) => (a._id < b._id ? -1 : 1));
   }
 
@@ -102,36 +97,33 @@ export class StoreEngine {
     this.changed.push(change.id);
   }
 
-  private writeOne(request: (database: Database) => Promise<PouchDB.Core.Response>): Promise<Written | Conflict> {
-    return (this.use(request) as Promise<Written>).catch(unless(409, 'conflict'));
+  /** In one transaction. Unlike PouchDB's other ways to write, this one also answers when there is no space. */
+  private async writeAll(revisions: readonly NextRevision[]): Promise<readonly (Written | Conflict)[]> {
+    const records = revisions.map(({ _rev, ...fields }) => ({ ...fields, ...(_rev && { _rev }) }));
+    const results = await this.use((database) => database.bulkDocs(records));
+    return results.map(writtenOrConflict);
   }
 
   /**
-   * A write that fails for want of space closes the connection, and so may the system while the application is in the
-   * background: the request then goes out once more over a new one.
+   * A write that fails for want of space breaks the connection, and so may the system while the application is in the
+   * background. The next request gets a new one, and so does this one if the connection was broken before.
    */
   protected async use<T>(request: (database: Database) => Promise<T>): Promise<T> {
-    const database = this.database;
+    const database = (this.database ??= new PouchDB(this.name));
     try {
       return await request(database);
     } catch (error) {
-      if ((error as Error).name !== 'InvalidStateError') throw error;
+      const { name, reason } = error as Error & { reason?: string };
+      if (name !== 'InvalidStateError' && name !== 'indexed_db_went_bad') throw error;
       if (this.database === database) {
-        void database.close();
-        this.database = this.connect();
+        this.database = undefined;
+        void database.close().catch(() => undefined);
       }
-      return request(this.database);
+      if (reason === NO_SPACE) throw Object.assign(new Error('The device has no space left.'), { name: NO_SPACE });
+      if (name !== 'InvalidStateError') throw error;
+      return request((this.database ??= new PouchDB(this.name)));
     }
   }
-
-  private connect(): Database {
-    return new PouchDB(this.name);
-  }
-}
-
-function fullOrFailure(error: { readonly reason?: string }): 'full' {
-  if (error.reason === 'QuotaExceededError') return 'full';
-  throw error;
 }
 
 function writtenOrConflict(result: PouchDB.Core.Response | PouchDB.Core.Error): Written | Conflict {

@@ -9,4 +9,18 @@ IDBDatabase.prototype.transaction = function (stores, mode, options) {
   return transaction.call(this, stores, mode, { durability: 'strict', ...options });
 };
 
-expose(new ReplicatingStore(FOLDERS.DB_NAME));
+/** Holds a lock under the worker's name for as long as it lives: whoever waits for it learns of the worker's end. */
+class WorkerStore extends ReplicatingStore {
+  override async open(): Promise<void> {
+    await new Promise<void>((granted) => {
+      if (!navigator.locks) return granted();
+      void navigator.locks.request(self.name, () => {
+        granted();
+        return new Promise(() => undefined);
+      });
+    });
+    await super.open();
+  }
+}
+
+expose(new WorkerStore(FOLDERS.DB_NAME));

@@ -24,7 +24,7 @@ export class SettlingStore extends StoreEngine {
   private readonly survivors = new Set<string>();
 
   /** A deletion ends all branches of the document, and notes what it leaves behind. */
-  override async write(revisions: readonly NextRevision[]): Promise<readonly (Written | Conflict)[] | 'full'> {
+  override async write(revisions: readonly NextRevision[]): Promise<readonly (Written | Conflict)[]> {
     await this.catchUp();
     const deletions = revisions.filter(isDeletion);
     const deleted = new Set(deletions.map(({ _id }) => _id));
