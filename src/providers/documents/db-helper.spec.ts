@@ -64,6 +64,16 @@ describe('DbHelperProvider', () => {
     expect(await database.getRecordById(id)).toMatchObject({ name: 'Borealis', mdt: ship.mdt });
   });
 
+  it('keeps one profile for a user, whoever creates it', async () => {
+    const { database } = setUp();
+    const profile = (channel: string) => ({ type: 'user_profile', username: 'emil', user_channels: [channel] });
+    const [first, second] = [profile('SHIP_1'), profile('SHIP_2')];
+    stored(await database.createDocument(first, 'emil'));
+    stored(await database.createDocument(second, 'emil'));
+    const found = stored(await database.getDataFromLocalDb({ type: 'user_profile' }));
+    expect(found.docs).toMatchObject([{ username: 'emil', user_channels: ['SHIP_2', 'SHIP_1'] }]);
+  });
+
   it('refuses a whole record whose revision is outdated, and says when it has been deleted', async () => {
     const { database } = setUp();
     await database.prepareGlobalData();

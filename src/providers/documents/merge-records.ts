@@ -4,7 +4,7 @@ export type Fields = Readonly<Record<string, unknown>>;
 type Timed = Fields & Pick<DocumentEnvelope, 'changed_at'>;
 
 /** Lists in which each place means something of its own. */
-const SLOTS: readonly string[] = ['supporting_documents', 'photos'];
+const SLOTS: readonly string[] = ['supporting_documents', 'photos', 'last_accessed_ships'];
 
 /** When each field was last changed, once `next` has taken the current record's place. */
 export function timesAfter({ changed_at = {}, ...current }: Timed, next: Fields): Readonly<Record<string, number>> {

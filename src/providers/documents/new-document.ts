@@ -17,6 +17,16 @@ export function newDocumentId(): string {
   return hex(latest).padStart(TIME_DIGITS, '0') + Array.from(random, (byte) => hex(byte).padStart(2, '0')).join('');
 }
 
+/**
+ * The id of a new document. One that exists once for its parent, such as a user's profile, is named after that: devices
+ * that create it apart mean the same document.
+ */
+export function idFor(type: string, parent: string): string {
+  const existsOnce =
+    type === DocumentType.USER_PROFILE || type === DocumentType.LAST_ACCESSED_SHIP || type.startsWith('version_');
+  return existsOnce && parent ? `${type}_${parent}` : newDocumentId();
+}
+
 function hex(number: number): string {
   return number.toString(16);
 }

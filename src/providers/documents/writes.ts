@@ -3,7 +3,7 @@ import type { DocumentsByType, KnownType } from '../../models/documents-by-type'
 import { getCurrentTimeStamp } from '../screen/time-stamp';
 import type { StoreDocument } from './document-copy';
 import { Fields, mergeRecords, timesAfter } from './merge-records';
-import { channelOf, channelOfFile, newDocumentId } from './new-document';
+import { channelOf, channelOfFile, idFor } from './new-document';
 import { Refused, isRefused } from './refusals';
 
 /** What the store answers to an accepted write. */
@@ -65,13 +65,15 @@ export function stepOf(write: Write): Step {
   return edit(write.opened, write.edited);
 }
 
-/** Fills in what the record lacks. */
+/** Fills in what the record lacks. A document that exists already takes over what the record says. */
 function creation({ create: record, parent = '', owner }: Creation): Step {
-  const id = (record._id ||= newDocumentId());
+  const id = (record._id ||= idFor(record.type, parent));
   record.uid = id;
   record.cdt ||= getCurrentTimeStamp();
   record.channels = owner === undefined ? channelOf(record.type, id, parent) : channelOfFile(owner, parent);
-  return replacement(record);
+  const [stored, added] = [replacement(record), edit({ _id: id, _rev: '' }, record)];
+  const isNew = !record._rev;
+  return { id, next: (current) => (current && isNew ? added : stored).next(current) };
 }
 
 /** Stores the whole record, provided that nobody has changed the document since the revision that it names. */
