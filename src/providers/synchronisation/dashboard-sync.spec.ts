@@ -15,15 +15,17 @@ class FakeSync extends SyncState {
 
 describe('DashboardSyncProvider', () => {
   const createOrUpdateLastAccessedShipDoc = vi.fn(async () => undefined);
+  const showFailure = vi.fn();
   let sync: FakeSync;
   let events: Events;
 
   beforeEach(() => {
     vi.useFakeTimers();
     createOrUpdateLastAccessedShipDoc.mockClear();
+    showFailure.mockClear();
     sync = new FakeSync();
     const useValues = new Map<unknown, object>([
-      [AppManagerProvider, { presentToast: () => undefined }],
+      [AppManagerProvider, { presentToast: () => undefined, showFailure }],
       [InspectionContentProvider, { createOrUpdateLastAccessedShipDoc }],
       [NativeApiProvider, { isInternetAvaliable: () => true }],
       [NavigationProvider, {}],
@@ -46,11 +48,28 @@ describe('DashboardSyncProvider', () => {
     expect(sync.replicateRemoteDbToLocalDbForUserProfile.mock.calls).toEqual([['dashboard', 'LastAccessed']]);
   });
 
-  it('leaves a change made during a synchronisation to the next one', async () => {
+  it('sends a change made during a synchronisation right after it', async () => {
     sync.syncIsInProcess = true;
     events.publish('syncdata', 'ship-1');
     await vi.runAllTimersAsync();
-    expect(createOrUpdateLastAccessedShipDoc).not.toHaveBeenCalled();
     expect(sync.replicateRemoteDbToLocalDbForUserProfile).not.toHaveBeenCalled();
+    for (const _ of [1, 2]) {
+      sync.syncIsInProcess = false;
+      events.publish('synccallbackForASSIGN', 'complete');
+      await vi.runAllTimersAsync();
+    }
+    expect(createOrUpdateLastAccessedShipDoc).toHaveBeenCalledWith('ship-1');
+    expect(sync.replicateRemoteDbToLocalDbForUserProfile).toHaveBeenCalledOnce();
+  });
+
+  it.each([
+    [40, 1],
+    [400, 0],
+  ])('warns while there is still some space: at %i MB', async (free, warnings) => {
+    vi.stubGlobal('navigator', { storage: { estimate: async () => ({ quota: 1e9, usage: 1e9 - free * 1e6 }) } });
+    events.publish('synccallback', 'complete');
+    await vi.runAllTimersAsync();
+    vi.unstubAllGlobals();
+    expect(showFailure).toHaveBeenCalledTimes(warnings);
   });
 });

@@ -11,6 +11,8 @@ import { SyncParametersProvider } from './sync-parameters';
 import { Sync1Provider } from './sync1';
 
 const { ErrorMessage, LoaderMessage } = AppConstants;
+const LITTLE_SPACE = 50 * 1024 * 1024;
+const LITTLE_SPACE_LEFT = 'There is hardly any space left on this device. Free some before you record more.';
 
 /** All ships of the user; the same with the inspections and files of the ship on which the user worked last; one ship. */
 export type SyncTarget = [kind: 'ALL' | 'LastAccessed', ship?: undefined] | [kind: 'INDIVIDUAL', ship: ShipViewModel];
@@ -29,6 +31,7 @@ export class DashboardSyncProvider {
   private readonly parameters = inject(SyncParametersProvider);
   private readonly sync = inject(Sync1Provider);
 
+  private changedMeanwhile?: string;
   private readonly lastFailed = signal(false);
   /** What a person has to know of the synchronisation, whatever messages have come and gone. */
   readonly trouble = computed(() => {
@@ -40,6 +43,8 @@ export class DashboardSyncProvider {
     const events = inject(Events);
     events.subscribe('syncdata', (shipId) => void this.syncChangedShip(shipId));
     events.subscribe('synccallback', (outcome) => this.syncEnded(outcome));
+    events.subscribe('synccallbackForASSIGN', (outcome) => this.sendWhatCameLate(outcome));
+    events.subscribe('synccallbackforImage', (outcome) => this.sendWhatCameLate(outcome));
   }
 
   /** For a button: a second press while a synchronisation runs is answered, and starts nothing. */
@@ -79,9 +84,20 @@ export class DashboardSyncProvider {
   }
 
   private async syncChangedShip(shipId: string): Promise<void> {
-    if (this.sync.syncIsInProcess) return;
+    if (this.sync.syncIsInProcess) {
+      this.changedMeanwhile = shipId;
+      return;
+    }
     await this.inspections.createOrUpdateLastAccessedShipDoc(shipId);
     await this.startSync('LastAccessed');
+  }
+
+  /** A change made during a synchronisation may have come too late for it, and then waits for no other. */
+  private sendWhatCameLate(outcome: SyncOutcome): void {
+    if (outcome === 'part1complete') return;
+    const shipId = this.changedMeanwhile;
+    this.changedMeanwhile = undefined;
+    if (shipId && outcome === 'complete') void this.syncChangedShip(shipId);
   }
 
   private syncEnded(outcome: SyncOutcome): void {
@@ -100,6 +116,14 @@ export class DashboardSyncProvider {
     } else {
       this.appManager.showFailure(ErrorMessage.SYNC_FAIL);
     }
+    this.sendWhatCameLate(outcome);
+    void this.warnOfLittleSpace();
+  }
+
+  /** While there is still some: a browser may drop all documents of a device that is full. */
+  private async warnOfLittleSpace(): Promise<void> {
+    const { quota = Infinity, usage = 0 } = (await navigator.storage?.estimate()) ?? {};
+    if (quota - usage < LITTLE_SPACE) this.appManager.showFailure(LITTLE_SPACE_LEFT);
   }
 
   private async tellThatOffline(): Promise<void> {

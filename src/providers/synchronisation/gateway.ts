@@ -36,6 +36,8 @@ const JSON_ONLY = { Accept: 'application/json', 'Content-Type': 'application/jso
 
 /** So long may the connection be silent before a request counts as failed. */
 const SILENCE = 2 * 60 * 1000;
+/** What the slowest connection sends in a millisecond, in bytes. */
+const SLOWEST = 2;
 
 /**
  * The server's document database, by the CouchDB replication protocol. Every failure rejects. PouchDB's own client
@@ -105,15 +107,21 @@ export class Gateway {
   }
 
   private async request<T>(method: string, path: string, body?: unknown): Promise<T> {
-    const request = {
-      method,
-      headers: { ...JSON_ONLY, Authorization: this.authorization },
-      body: JSON.stringify(body),
-    };
-    const reply = await fetchUnlessSilent(`${this.database.url}/${path}`, request, SILENCE, this.onProgress);
-    const content = await reply.text();
-    if (!reply.ok) throw new RefusedError(reply.status);
-    return JSON.parse(content) as T;
+    const content = JSON.stringify(body);
+    const sendingTime = (content?.length ?? 0) / SLOWEST;
+    // Nobody sees how far a request has been sent: for as long as that may take, it counts as getting on.
+    const end = Date.now() + sendingTime;
+    const sending = setInterval(() => Date.now() < end && this.onProgress(), SILENCE / 4);
+    try {
+      const request = { method, headers: { ...JSON_ONLY, Authorization: this.authorization }, body: content };
+      const address = `${this.database.url}/${path}`;
+      const reply = await fetchUnlessSilent(address, request, SILENCE + sendingTime, this.onProgress);
+      const answer = await reply.text();
+      if (!reply.ok) throw new RefusedError(reply.status);
+      return JSON.parse(answer) as T;
+    } finally {
+      clearInterval(sending);
+    }
   }
 }
 
