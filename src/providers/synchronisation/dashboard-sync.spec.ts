@@ -53,11 +53,10 @@ describe('DashboardSyncProvider', () => {
     events.publish('syncdata', 'ship-1');
     await vi.runAllTimersAsync();
     expect(sync.replicateRemoteDbToLocalDbForUserProfile).not.toHaveBeenCalled();
-    for (const _ of [1, 2]) {
-      sync.syncIsInProcess = false;
-      events.publish('synccallbackForASSIGN', 'complete');
-      await vi.runAllTimersAsync();
-    }
+    sync.syncIsInProcess = false;
+    events.publish('synccallbackForASSIGN', 'complete');
+    events.publish('synccallback', 'complete');
+    await vi.runAllTimersAsync();
     expect(createOrUpdateLastAccessedShipDoc).toHaveBeenCalledWith('ship-1');
     expect(sync.replicateRemoteDbToLocalDbForUserProfile).toHaveBeenCalledOnce();
   });
