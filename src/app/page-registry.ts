@@ -1,5 +1,6 @@
 import type { Type } from '@angular/core';
 import type { PageName } from '../models/page-parameters';
+import { LoginPage } from '../pages/session/login-page';
 
 export interface PageEntry {
   /** The page's part of the address in the browser. */
@@ -102,10 +103,8 @@ export const PAGE_REGISTRY: Record<PageName, PageEntry> = {
     load: async () => (await import('../pages/inspections/vscp-list-page')).VSCPListPage,
   },
   EditInspectionPage: { segment: 'edit-inspection', load: unbuilt },
-  LoginPage: {
-    segment: 'login',
-    load: async () => (await import('../pages/session/login-page')).LoginPage,
-  },
+  // Comes with the application itself: it is what a new user waits for.
+  LoginPage: { segment: 'login', load: async () => LoginPage },
   GenerateQrcodePage: { segment: 'generate-qrcode', load: unbuilt },
   InspectionPage: { segment: 'inspection-creation', load: unbuilt },
   InspectionHistoryPage: {

@@ -1,16 +1,30 @@
 import { Injectable } from '@angular/core';
+import { Capacitor } from '@capacitor/core';
 import { Preferences } from '@capacitor/preferences';
 import type { StoredKey, StoredValues } from '../../models/session/stored-values';
+
+const PREFIX = 'CapacitorStorage.';
+
+/** Where the plugin would keep the values in a browser, without another file to fetch before the first page can show. */
+const browserStorage: Pick<typeof Preferences, 'get' | 'set' | 'remove' | 'clear'> = {
+  get: async ({ key }) => ({ value: localStorage.getItem(PREFIX + key) }),
+  set: async ({ key, value }) => localStorage.setItem(PREFIX + key, value),
+  remove: async ({ key }) => localStorage.removeItem(PREFIX + key),
+  clear: async () => {
+    for (const key of Object.keys(localStorage)) if (key.startsWith(PREFIX)) localStorage.removeItem(key);
+  },
+};
 
 /** The device's key-value storage. Operations take effect in the order in which they were asked for. */
 @Injectable({ providedIn: 'root' })
 export class StorageProvider {
+  private readonly values = Capacitor.isNativePlatform() ? Preferences : browserStorage;
   private last: Promise<unknown> = Promise.resolve();
 
   /** The stored value, or `undefined` when there is none or it can't be read. */
   get<K extends StoredKey>(key: K): Promise<StoredValues[K] | undefined> {
     return this.inOrder(async () => {
-      const value = sessionStorage.getItem(key) ?? (await Preferences.get({ key })).value;
+      const value = sessionStorage.getItem(key) ?? (await this.values.get({ key })).value;
       return value === null ? undefined : (JSON.parse(value) as StoredValues[K]);
     });
   }
@@ -20,7 +34,7 @@ export class StorageProvider {
     if (value === undefined) return this.remove(key);
     await this.inOrder(async () => {
       const text = JSON.stringify(value);
-      if (sessionStorage.getItem(key) === null) await Preferences.set({ key, value: text });
+      if (sessionStorage.getItem(key) === null) await this.values.set({ key, value: text });
       else sessionStorage.setItem(key, text);
     });
   }
@@ -34,14 +48,14 @@ export class StorageProvider {
   async remove(key: StoredKey): Promise<void> {
     await this.inOrder(async () => {
       sessionStorage.removeItem(key);
-      await Preferences.remove({ key });
+      await this.values.remove({ key });
     });
   }
 
   async clear(): Promise<void> {
     await this.inOrder(async () => {
       sessionStorage.clear();
-      await Preferences.clear();
+      await this.values.clear();
     });
   }
 
