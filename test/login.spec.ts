@@ -8,7 +8,8 @@ test.use({ hasFleet: false });
 /** The keys of the device's key-value storage. */
 async function storedKeys(page: Page): Promise<string[]> {
   const { origins } = await page.context().storageState();
-  return origins.flatMap(({ localStorage }) => localStorage.map(({ name }) => name.replace('CapacitorStorage.', '')));
+  const keys = origins.flatMap(({ localStorage }) => localStorage.map(({ name }) => name.split('CapacitorStorage.')));
+  return keys.flatMap(([, key]) => key ?? []);
 }
 
 const GREETINGS = {
