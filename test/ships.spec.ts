@@ -1,4 +1,5 @@
 import { type Page, expect } from '@playwright/test';
+import { changed } from '../server/document.ts';
 import { signIn, test } from './support/app.ts';
 
 const PICTURES = 'server/sample-data/pictures';
@@ -53,4 +54,57 @@ test('sets a ship up from its register number', async ({ page, server }) => {
   const skua = card(page, 'Norrland Skua');
   await expect(skua).toContainText('Last Sync');
   await expect(skua.locator('img')).toHaveAttribute('src', /thumb_/);
+
+  await skua.getByText('Last Sync').click();
+  await expect(page.getByRole('heading', { name: 'Norrland Skua' })).toBeVisible();
+  await page.getByText('IHM Inspection').click();
+  await expect(page).toHaveURL(/#\/inspection-dashboard$/);
+  await page.goBack();
+  await page.goBack();
+});
+
+test('keeps what others change meanwhile, and everything of a ship whose register number changes', async ({
+  page,
+  browser,
+  server,
+}) => {
+  await signIn(page, 'dora');
+  const heron = card(page, 'Norrland Heron');
+  await expect(heron).toContainText('Last Sync');
+
+  // The answer of the server is on its way until the form is filled in.
+  let answer = (): void => undefined;
+  const answered = new Promise<void>((resolve) => (answer = resolve));
+  server.intercept = async ({ url }) => {
+    if (url.includes('_bulk_get')) await answered;
+    return undefined;
+  };
+  const details = server.documents.ofType('i_general_details').find(({ ship_name }) => ship_name === 'Norrland Heron');
+  if (details) await server.documents.save([changed(details, { port_of_registry: 'Visby' })]);
+  await press(page, 'Synchronize all ships');
+  await press(page, 'Edit Norrland Heron');
+  await expect(page.getByLabel('Port of registry')).not.toHaveValue('Visby');
+  await page.getByLabel('Gross tonnage').fill('52800');
+  await page.getByLabel('Ship register Number').fill('ZL38842');
+  answer();
+  await press(page, 'Update');
+  await expect(page.getByRole('heading', { name: 'Client' })).toBeVisible();
+  await press(page, 'Update');
+  await expect(page.getByText('Ship succesfully updated.')).toBeVisible();
+  await press(page, 'Ok');
+  await expect(heron).toContainText('ZL38842');
+  await expect(heron).toContainText('Last Sync');
+
+  const elsewhere = await (await browser.newContext()).newPage();
+  await elsewhere.goto(server.url);
+  await signIn(elsewhere, 'dora');
+  const same = card(elsewhere, 'Norrland Heron');
+  await expect(same).toContainText('ZL38842');
+  await expect(same.locator('img')).toHaveAttribute('src', /thumb_ship/);
+  await press(elsewhere, 'Edit Norrland Heron');
+  await expect(elsewhere.getByLabel('Port of registry')).toHaveValue('Visby');
+  await expect(elsewhere.getByLabel('Gross tonnage')).toHaveValue('52800');
+  await expect(elsewhere.locator('pdf-slot')).toContainText('plan-');
+  await press(elsewhere, 'Step 2');
+  await expect(elsewhere.getByLabel('Company Name')).toHaveValue('Norrland Lines AB');
 });

@@ -138,7 +138,10 @@ export const PAGE_REGISTRY: Record<PageName, PageEntry> = {
     segment: 'ship-search',
     load: async () => (await import('../pages/ships/ship-search-page')).ShipSearchPage,
   },
-  ShipContentPage: { segment: 'ship-content', load: unbuilt },
+  ShipContentPage: {
+    segment: 'ship-content',
+    load: async () => (await import('../pages/ships/ship-content-page')).ShipContentPage,
+  },
   ShipCreationPage: {
     segment: 'ship-creation',
     load: async () => (await import('../pages/ships/ship-creation-page')).ShipCreationPage,

@@ -27,8 +27,13 @@ interface PictureToMark {
 export interface PageParameters {
   AddNonQualifUserPage: undefined;
   AddNewHazardPage: { inspectionid: string; locationid: string };
-  IhmInvenotyClientPage: undefined;
-  IhmLibraryPage: undefined;
+  IhmInvenotyClientPage: {
+    inspectionData: InspectionViewModel;
+    /** How many materials are on board, or may be. */
+    sumhazardSampleVisual: number;
+    shipData: ShipViewModel;
+  };
+  IhmLibraryPage: { shipData: ShipViewModel };
   ModificationHistoryClientPage: {
     location: LocationViewModel;
     inspectionId: string;
@@ -135,6 +140,7 @@ export interface PageParameters {
       id: string;
       shipData: InspectionViewModel | ShipViewModel;
       isCreateReport: boolean;
+      pagetype?: 'SEARCH';
       isExpertDoingMaintenance: boolean;
       maintainanceData: readonly Stored<ExpectedHazardMaterialModel>[];
       selectedTab: 'Initial' | 'Maintenance';

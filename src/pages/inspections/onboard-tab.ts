@@ -23,7 +23,7 @@ import {
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { NavigationProvider } from '../../providers/screen/navigation';
 import { Saving } from '../../providers/screen/saving';
-import { followsModifications, waysIntoLocation } from '../../providers/session/rights';
+import { keepsInventory, waysIntoLocation } from '../../providers/session/rights';
 import type { OpenInspection } from './open-inspection';
 
 addIcons({ addCircle, chevronBack, chevronForward, colorPaletteOutline, mapOutline });
@@ -94,7 +94,7 @@ export class OnboardTab {
     PageTitle.WHICH_PAGE = 1;
     const { card, isEditable: isInspectionEditAllowed, mode } = this.inspection();
     const parameters = { location, inspectionId: card.id, hazardID, isInspectionEditAllowed };
-    if (mode === 'IHM_INVENTORY' && followsModifications(AppConstants.LOGGED_IN_USER_ROLE)) {
+    if (mode === 'IHM_INVENTORY' && keepsInventory(AppConstants.LOGGED_IN_USER_ROLE)) {
       await this.navigation.push('ModificationHistoryClientPage', { ...parameters, prevPage: mode });
     } else {
       await this.navigation.push('OnboardCheckingPage', { ...parameters, prevPage: mode });

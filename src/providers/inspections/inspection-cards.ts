@@ -54,12 +54,8 @@ export class InspectionCardsProvider {
     return accessTo(opened, origin, AppConstants.LOGGED_IN_USER_ROLE);
   }
 
-  private async fetch(inspections: readonly string[]): Promise<boolean> {
-    const channels = inspections.map((id) => AppConstants.channel_type.INSPECTION_CHANNEL + id);
-    return (await this.sync.replicateRemoteDbToLocalSearchDbForInspection(channels)) === 'complete';
-  }
-
-  private async cardOf(id: string): Promise<InspectionViewModel | undefined> {
+  /** Nothing when the inspection or its ship's particulars aren't on this device. */
+  async cardOf(id: string): Promise<InspectionViewModel | undefined> {
     const inspection = this.database.documents.get<InspectionCreationModel>(id);
     const details = this.database.documents.get<ShipGeneralDetailsModel>(inspection?.general_details ?? '');
     if (!inspection || !details) return undefined;
@@ -77,5 +73,10 @@ export class InspectionCardsProvider {
       timestamp: inspection.cdt,
       inspectionCreatedBy: inspection.user_type ?? [],
     });
+  }
+
+  private async fetch(inspections: readonly string[]): Promise<boolean> {
+    const channels = inspections.map((id) => AppConstants.channel_type.INSPECTION_CHANNEL + id);
+    return (await this.sync.replicateRemoteDbToLocalSearchDbForInspection(channels)) === 'complete';
   }
 }

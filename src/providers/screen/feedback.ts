@@ -79,10 +79,10 @@ export abstract class Feedback extends StoredSession {
     void this.overlays.openToast(message, 'top', true);
   }
 
-  /** Says why the server didn't do something; what has a title of its own has to be read before the user goes on. */
+  /** Says why something was refused; what has a title of its own, be it empty, has to be read before the user goes on. */
   async tell({ title, message }: Refusal): Promise<void> {
-    if (title) await this.showAlert(title, message);
-    else this.showFailure(message);
+    if (title === undefined) this.showFailure(message);
+    else await this.showAlert(title, message);
   }
 
   /** Completes when the alert is closed. */

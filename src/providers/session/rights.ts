@@ -58,8 +58,8 @@ export function takesPhotos(roles: Roles): boolean {
   return isShipOwner(roles) || isExpert(roles);
 }
 
-/** Whether a material of the inventory leads to the history of its modifications, not to the check itself. */
-export function followsModifications(roles: Roles): boolean {
+/** Whether the user keeps inventories up, or looks after those who do: modifications matter then, not the checks behind them. */
+export function keepsInventory(roles: Roles): boolean {
   return isShipOwner(roles) || isManager(roles);
 }
 
