@@ -43,7 +43,7 @@ const { ALERT_TXT, PAGINATION_SECTION_NM } = AppConstants;
   templateUrl: './location-creation-page.html',
   styles: `
     [role='status'] {
-      margin: 0 0 12px;
+      margin: 0;
       padding: 8px 12px;
       background: var(--ion-background-color);
     }

@@ -10,9 +10,8 @@ import { thisPage } from '../../providers/screen/this-page';
   imports: [DialogFrame, IonButton, IonCheckbox],
   templateUrl: './vscp-missing-deck-popup-page.html',
   styles: `
-    ion-checkbox {
-      display: flex;
-      border-top: 1px solid var(--ion-border-color);
+    .decks {
+      display: grid;
     }
   `,
 })
