@@ -106,8 +106,8 @@ export class LocationCreationPage implements OnInit {
 
   /** A location that has moved from the outside of the hull to a deck has to say which one. */
   protected takeSection(section: IHMInventoryModel): void {
-    if (!liesOnDeck(this.section()) && liesOnDeck(section))
-      this.details.update((details) => ({ ...details, deck: '' }));
+    const isDeckNew = !liesOnDeck(this.section()) && liesOnDeck(section);
+    if (isDeckNew) this.details.update((details) => ({ ...details, deck: '' }));
     this.section.set(section);
   }
 

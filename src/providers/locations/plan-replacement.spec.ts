@@ -28,10 +28,10 @@ describe('A template', () => {
       row('Valve'),
       row('Main Deck', 'Paint', 'Asbestos'),
     ]);
-    const shown = plan.map(({ fields, materials }) => [
-      fields.ihm_inventory.main_section,
-      fields.ihm_inventory.sub_section,
-      fields.general_details.components,
+    const shown = plan.map(({ ihm_inventory, general_details, materials }) => [
+      ihm_inventory.main_section,
+      ihm_inventory.sub_section,
+      general_details.components,
       ...materials.map(({ material_name, serial_no }) => `${serial_no} ${material_name}`),
     ]);
     expect(shown).toEqual([

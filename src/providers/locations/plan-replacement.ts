@@ -3,7 +3,7 @@ import { DocumentType } from '../../models/app-constants/document-types';
 import { Status } from '../../models/app-constants/status';
 import type { Stored } from '../../models/document';
 import type { InspectionCreationModel } from '../../models/inspections/inspection-creation-model';
-import { type LocationCreateModel, TagImageModel } from '../../models/locations/location-create-model';
+import type { LocationCreateModel } from '../../models/locations/location-create-model';
 import type { VscpTemplateRow } from '../../models/locations/vscp-template-row';
 import type { ImageModel } from '../../models/pictures/image-model';
 import type { ShipCreationModel } from '../../models/ships/ship-creation-model';
@@ -83,8 +83,9 @@ export class PlanReplacementProvider {
         const ofShip = isForSister ? {} : { compartment_equipment_details: '' };
         const picture = isForSister ? documents.get<ImageModel>(tag?.image_id) : undefined;
         return {
-          fields: { ihm_inventory, general_details: { ...general_details, ...ofShip, deck }, ...(picture && { tag }) },
-          picture,
+          ihm_inventory,
+          general_details: { ...general_details, ...ofShip, deck },
+          mark: picture && { tag, picture },
           materials: documents.find({ type: DocumentType.EXPECTED_HAZARD, location_id }),
         };
       });
@@ -128,16 +129,14 @@ export class PlanReplacementProvider {
   }
 }
 
-/** The picture is described anew for the inspection; both documents name the same files. */
-function writesOf({ fields, picture, materials }: PlannedLocation, inspection_id: string): Write[] {
-  const copy = picture && { ...picture, _id: newDocumentId(), _rev: '', parent_doc_id: inspection_id };
-  const tag = copy ? { ...new TagImageModel(), ...fields.tag, image_id: copy._id } : new TagImageModel();
-  const location = newLocation(inspection_id, { ...fields, tag });
+function writesOf({ materials, mark, ...fields }: PlannedLocation, inspection_id: string): Write[] {
+  const location = newLocation(inspection_id, fields);
   const records = materials.map(({ material_name, doc_analysis_result, check_procedures, serial_no }) =>
     newMaterial(location, { material_name, doc_analysis_result, check_procedures, serial_no }),
   );
-  return [
-    ...(copy ? [{ create: copy, parent: inspection_id, owner: DocumentType.INSPECTION }] : []),
-    ...creationOf(location, records),
-  ];
+  if (!mark) return creationOf(location, records);
+  // The picture is described anew for this inspection: both documents name the same files.
+  const picture = { ...mark.picture, _id: newDocumentId(), _rev: '', parent_doc_id: inspection_id };
+  location.tag = { ...mark.tag, image_id: picture._id };
+  return [{ create: picture, parent: inspection_id, owner: DocumentType.INSPECTION }, ...creationOf(location, records)];
 }

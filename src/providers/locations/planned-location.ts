@@ -1,13 +1,11 @@
 import type { ExpectedHazardMaterialModel } from '../../models/locations/expected-hazard-material-model';
-import type { LocationCreateModel } from '../../models/locations/location-create-model';
+import type { LocationCreateModel, TagImageModel } from '../../models/locations/location-create-model';
 import type { ImageModel } from '../../models/pictures/image-model';
 
 /** A location that an inspection is to have, worked out from somewhere else. */
-export interface PlannedLocation {
-  readonly fields: Pick<LocationCreateModel, 'ihm_inventory' | 'general_details'> &
-    Partial<Pick<LocationCreateModel, 'tag'>>;
-  /** The picture on which the location is marked. */
-  readonly picture?: ImageModel;
+export interface PlannedLocation extends Pick<LocationCreateModel, 'ihm_inventory' | 'general_details'> {
+  /** Where another inspection has marked it. */
+  readonly mark?: { readonly tag: TagImageModel; readonly picture: ImageModel };
   readonly materials: readonly PlannedMaterial[];
 }
 

@@ -23,7 +23,8 @@ export function planOfTemplate(rows: readonly VscpTemplateRow[]): PlannedLocatio
       const general_details = placeOf(row);
       const key = JSON.stringify([sub_section, general_details]);
       const location = locations.get(key) ?? {
-        fields: { ihm_inventory: { main_section, sub_section }, general_details },
+        ihm_inventory: { main_section, sub_section },
+        general_details,
         materials: [],
       };
       locations.set(key, location);
@@ -33,7 +34,7 @@ export function planOfTemplate(rows: readonly VscpTemplateRow[]): PlannedLocatio
   return [...locations.values()];
 }
 
-function placeOf(row: VscpTemplateRow): PlannedLocation['fields']['general_details'] {
+function placeOf(row: VscpTemplateRow): PlannedLocation['general_details'] {
   return {
     deck: '',
     location_zone: row.Location_Zone,
