@@ -166,9 +166,15 @@ export const PAGE_REGISTRY: Record<PageName, PageEntry> = {
     segment: 'sync-status',
     load: async () => (await import('../pages/synchronisation/sync-status-page')).SyncStatusPage,
   },
-  CropimagePage: { segment: 'cropimage', load: unbuilt },
+  CropimagePage: {
+    segment: 'cropimage',
+    load: async () => (await import('../pages/pictures/cropimage-page')).CropimagePage,
+  },
   CommonListPage: { segment: 'common-list', load: unbuilt },
-  ShadeimagePage: { segment: 'shadeimage', load: unbuilt },
+  ShadeimagePage: {
+    segment: 'shadeimage',
+    load: async () => (await import('../pages/pictures/shadeimage-page')).ShadeimagePage,
+  },
   MarklocationPage: {
     segment: 'marklocation',
     load: async () => (await import('../pages/pictures/marklocation-page')).MarklocationPage,
@@ -177,7 +183,10 @@ export const PAGE_REGISTRY: Record<PageName, PageEntry> = {
     segment: 'popover',
     load: async () => (await import('../pages/screen/popover-page')).PopoverPage,
   },
-  ShadelocationPage: { segment: 'shadelocation', load: unbuilt },
+  ShadelocationPage: {
+    segment: 'shadelocation',
+    load: async () => (await import('../pages/pictures/shadelocation-page')).ShadelocationPage,
+  },
   ZoomimagePage: {
     segment: 'zoomimage',
     load: async () => (await import('../pages/pictures/zoomimage-page')).ZoomimagePage,

@@ -176,7 +176,7 @@ export interface PageParameters {
     inspection_id?: string;
     selectedDocs?: string;
   };
-  ShadelocationPage: { image: string };
+  ShadelocationPage: { image: string; inspection_id: string };
   /** `image` is an address. The client's inventory adds whose tag it is, and from there it can be replaced. */
   ZoomimagePage: {
     image: string;
@@ -207,6 +207,8 @@ export interface PageResults {
   MissingImagesInfoPopupPage: { status: 'SYNC' | 'OK' };
   /** The text that was tapped, or the list of those that were ticked. */
   PopoverPage: string | string[];
+  /** The id of the document that was made of the marked picture. */
+  ShadelocationPage: string;
   /** "DISMISS" when the server has changed who works on the ships. */
   ShipAssignPopupPage: 'DISMISS' | 'CANCEL';
   /** The decks to add to the ship. */

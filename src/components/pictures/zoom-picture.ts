@@ -21,6 +21,12 @@ const DOUBLE_TAP = { time: 350, distance: 40, scale: 3 };
 const WHEEL_RANGE = 400;
 const LINE_HEIGHT = 16;
 
+export interface Tap {
+  /** In parts of the picture's width and height; beside it the values lie outside 0 to 1. */
+  readonly point: Point;
+  readonly pictureSize: Size;
+}
+
 /**
  * A picture that fits into its place, and grows and moves under fingers, mouse and wheel. What stands inside the element
  * lies over the picture and goes with it.
@@ -47,9 +53,7 @@ const LINE_HEIGHT = 16;
           (error)="address.set('')"
         />
       }
-      @if (size()) {
-        <ng-content />
-      }
+      <ng-content />
     </div>
     @if (!size()) {
       <list-state
@@ -74,9 +78,7 @@ export class ZoomPicture {
   /** What the picture shows, for those who can't see it. */
   readonly description = input.required<string>();
   readonly growsOnDoubleTap = input(false, { transform: booleanAttribute });
-  readonly loaded = output<Size>();
-  /** Where on the picture; beside it the values lie outside 0 to 1. */
-  readonly tapped = output<Point>();
+  readonly tapped = output<Tap>();
 
   private readonly view = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly frame = viewChild.required<ElementRef<HTMLElement>>('frame');
@@ -86,7 +88,8 @@ export class ZoomPicture {
   private lastTap?: PointerEvent;
   private settling?: ReturnType<typeof setTimeout>;
 
-  protected readonly size = signal<Size | undefined>(undefined);
+  /** Known as soon as the picture has been loaded. */
+  readonly size = signal<Size | undefined>(undefined);
   protected readonly address = signal<string | undefined>(undefined);
   protected readonly isHeld = signal(false);
   private readonly zoom = signal(AT_REST);
@@ -112,7 +115,6 @@ export class ZoomPicture {
   protected show(event: Event): void {
     const { naturalWidth: width, naturalHeight: height } = event.target as HTMLImageElement;
     this.size.set({ width, height });
-    this.loaded.emit({ width, height });
   }
 
   protected press(event: PointerEvent): void {
@@ -153,7 +155,8 @@ export class ZoomPicture {
   }
 
   private tap(event: PointerEvent): void {
-    this.tapped.emit(pictureAt(this.zoom(), this.seenAt(event)));
+    const pictureSize = this.size();
+    if (pictureSize) this.tapped.emit({ point: pictureAt(this.zoom(), this.seenAt(event)), pictureSize });
     if (!this.growsOnDoubleTap()) return;
     const isSecond = this.lastTap && isDoubleTap(this.lastTap, event);
     this.lastTap = isSecond ? undefined : event;

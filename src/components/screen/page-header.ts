@@ -55,6 +55,8 @@ addIcons({ arrowBack, homeOutline, 'zl-menu': zlMenu });
     p {
       margin: 0 12px;
       overflow: hidden;
+      font-size: 0.9rem;
+      line-height: 1.2;
       text-overflow: ellipsis;
       white-space: nowrap;
     }

@@ -4,15 +4,11 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
-import {
-  addCircleOutline,
-  ellipseOutline,
-  helpCircleOutline,
-  removeCircleOutline,
-  squareOutline,
-} from 'ionicons/icons';
+import { ellipseOutline, helpCircleOutline, squareOutline } from 'ionicons/icons';
+import { PictureMarks } from '../../components/pictures/picture-marks';
 import { ShadeTools } from '../../components/pictures/shade-tools';
-import { ZoomPicture } from '../../components/pictures/zoom-picture';
+import { ZoomButtons } from '../../components/pictures/zoom-buttons';
+import { Tap, ZoomPicture } from '../../components/pictures/zoom-picture';
 import { PageHeader } from '../../components/screen/page-header';
 import { AppConstants } from '../../models/app-constants';
 import { IMAGE_TEXTS } from '../../models/app-constants/image-texts';
@@ -40,10 +36,8 @@ import { thisPage } from '../../providers/screen/this-page';
 import { isShipOwner } from '../../providers/session/rights';
 
 addIcons({
-  addCircleOutline,
   ellipseOutline,
   helpCircleOutline,
-  removeCircleOutline,
   squareOutline,
 });
 
@@ -56,7 +50,7 @@ const NEW_BOX = { width: 40, height: 40 };
 /** A picture on which the user tags a spot or shades areas; the marks become part of a new picture. */
 @Component({
   selector: 'marklocation-page',
-  imports: [IonButton, IonContent, IonFooter, IonIcon, PageHeader, ShadeTools, ZoomPicture],
+  imports: [IonButton, IonContent, IonFooter, IonIcon, PageHeader, PictureMarks, ShadeTools, ZoomButtons, ZoomPicture],
   templateUrl: './marklocation-page.html',
   styleUrl: './marklocation-page.scss',
 })
@@ -83,7 +77,6 @@ export class MarklocationPage implements OnInit {
     { mode: 'shade', text: 'Shade', icon: 'square-outline' },
     { mode: 'tag', text: 'Tag', icon: 'ellipse-outline' },
   ] as const;
-  protected readonly markingArea = markingArea;
 
   protected readonly isOngoing = computed(() => this.inspections.checkCurrentInspectionIsOngoing(this.inspection_id()));
   protected readonly isClientsChoice = computed(
@@ -99,7 +92,6 @@ export class MarklocationPage implements OnInit {
   );
 
   protected readonly picture = signal<Blob | '' | undefined>(undefined);
-  protected readonly area = signal<Size>({ width: 0, height: 0 });
   private readonly marks = signal(NO_MARKS);
   protected readonly shapes = computed(() => shapesOf(this.marks()));
   protected readonly areToolsOpen = signal(false);
@@ -110,9 +102,9 @@ export class MarklocationPage implements OnInit {
     void (this.cropped_image() ? this.loadPicture() : this.appManager.returnUserToHomePage());
   }
 
-  protected tap(point: Point): void {
+  protected tap({ point, pictureSize }: Tap): void {
     if (!isOnPicture(point)) return this.closeTools();
-    const marks = afterTap(this.marks(), this.mode(), this.area(), point);
+    const marks = afterTap(this.marks(), this.mode(), markingArea(pictureSize), point);
     if (marks === this.marks()) return;
     this.isMarked = true;
     this.marks.set(marks);
@@ -143,10 +135,11 @@ export class MarklocationPage implements OnInit {
     if (!this.isMarked || !picture) return this.appManager.showToast(WARNINGS.TAG_LOCATION_INVALID_TAGGED, 'top');
     const isNewTag = this.previouspage() === 'IHM_INVENTORY';
     const location = isNewTag ? this.locationId() : undefined;
+    this.closeTools();
     let id = '';
     const isStored = await this.saving.run(
       async () => {
-        id = await this.markedPictures.store(picture, this.marks(), this.inspection_id(), location);
+        id = await this.markedPictures.store(picture, this.shapes(), this.inspection_id(), location);
         return id;
       },
       this.device.isPlatformBrowser() ? ErrorMessage.UPLOAD_IMAGE_ERROR : undefined,

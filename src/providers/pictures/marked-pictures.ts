@@ -9,10 +9,10 @@ import type { Write } from '../documents/writes';
 import { randomStr } from '../screen/random-id';
 import { Refusal } from '../server/refusal';
 import { ChosenFile, ChosenFiles } from './chosen-files';
-import { shapesOf } from './mark-shapes';
-import { Marks, markingArea } from './marks';
+import type { Shape } from './mark-shapes';
+import { markingArea } from './marks';
 
-/** Draws marks into their picture and stores it as one of an inspection's. */
+/** Draws marks, which are given in the marking area's pixels, into their picture and stores it as one of an inspection's. */
 @Injectable({ providedIn: 'root' })
 export class MarkedPictures {
   private readonly database = inject(DbHelperProvider);
@@ -20,7 +20,12 @@ export class MarkedPictures {
   private readonly files = inject(ChosenFiles);
 
   /** Completes with the id of the picture's document. A location that is given shows the picture from then on. */
-  async store(picture: Blob, marks: Marks, inspection: string, location?: string): Promise<string | Refused> {
+  async store(
+    picture: Blob,
+    marks: readonly Shape[],
+    inspection: string,
+    location?: string,
+  ): Promise<string | Refused> {
     const file = await this.fileOf(await flatten(picture, marks));
     const creation = file && (await this.files.upload(file, { type: 'inspection', parent: inspection }));
     if (!creation || creation instanceof Refusal) return 'fail';
@@ -49,12 +54,12 @@ export class MarkedPictures {
   }
 }
 
-/** The selection of a box isn't part of the picture. */
-function flatten(picture: Blob, { circle, boxes }: Marks): Promise<Blob> {
+function flatten(picture: Blob, marks: readonly Shape[]): Promise<Blob> {
   return drawOn(picture, (surface, size) => {
     const scale = size.width / markingArea(size).width;
     surface.scale(scale, scale);
-    for (const { path, fill, stroke, strokeWidth } of shapesOf({ circle, boxes })) {
+    surface.lineJoin = 'round';
+    for (const { path, fill, stroke, strokeWidth } of marks) {
       const shape = new Path2D(path);
       Object.assign(surface, { fillStyle: fill, strokeStyle: stroke, lineWidth: strokeWidth });
       surface.fill(shape);

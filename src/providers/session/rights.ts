@@ -68,3 +68,8 @@ export function waysIntoLocation(isEditable: boolean, roles: Roles): readonly bo
   if (!isEditable || isManager(roles)) return [false];
   return roles.length > 1 ? [true, false] : [true];
 }
+
+/** Whether the user may mark a location of the client's inventory anew: managers only look at it. */
+export function mayReplaceTags(roles: Roles): boolean {
+  return !roles.includes(MANAGER);
+}

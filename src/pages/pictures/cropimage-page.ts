@@ -1,0 +1,116 @@
+import { Component, DestroyRef, OnInit, inject, input, signal, viewChild } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { CropperPosition, Dimensions, ImageCropperComponent } from 'ngx-image-cropper';
+import { ListState } from '../../components/screen/list-state';
+import { PageHeader } from '../../components/screen/page-header';
+import { IMAGE_TEXTS } from '../../models/app-constants/image-texts';
+import type { PageParameters } from '../../models/page-parameters';
+import { toDataAddress } from '../../providers/device/pictures';
+import { StoredFiles } from '../../providers/pictures/stored-files';
+import { AppManagerProvider } from '../../providers/screen/app-manager';
+import { Events } from '../../providers/screen/events';
+import { NavigationProvider } from '../../providers/screen/navigation';
+import { thisPage } from '../../providers/screen/this-page';
+
+/** Lets the user cut out the part of a picture on which something is to be marked. */
+@Component({
+  selector: 'cropimage-page',
+  imports: [ImageCropperComponent, IonButton, IonContent, IonFooter, ListState, PageHeader],
+  template: `
+    <page-header heading="Crop Image" />
+    <ion-content [scrollY]="false">
+      <div class="place">
+        @if (picture(); as picture) {
+          <image-cropper
+            format="jpeg"
+            backgroundColor="white"
+            cropperFrameAriaLabel="The part to keep"
+            [class.loading]="!isReady()"
+            [imageFile]="picture"
+            [checkImageType]="false"
+            [autoCrop]="false"
+            [maintainAspectRatio]="false"
+            [cropper]="region()"
+            (cropperReady)="start($event)"
+            (loadImageFailed)="this.picture.set('')"
+          />
+        }
+        @if (!isReady()) {
+          <list-state [isLoading]="picture() !== ''" loading="loading.." [empty]="UNAVAILABLE" />
+        }
+      </div>
+    </ion-content>
+    <ion-footer>
+      <div class="footer-bar">
+        <ion-button fill="outline" [disabled]="!isReady()" (click)="cancelCrop()">Skip</ion-button>
+        <ion-button [disabled]="!isReady()" (click)="cropImage()">Crop</ion-button>
+      </div>
+    </ion-footer>
+  `,
+  styleUrl: './cropimage-page.scss',
+})
+export class CropimagePage implements OnInit {
+  readonly cropped_image = input('');
+  readonly inspection_id = input('');
+  readonly locationId = input<string>();
+  readonly previouspage = input<PageParameters['CropimagePage']['previouspage']>();
+
+  private readonly appManager = inject(AppManagerProvider);
+  private readonly files = inject(StoredFiles);
+  private readonly navigation = inject(NavigationProvider);
+  private readonly page = thisPage<'CropimagePage'>();
+  private readonly cropper = viewChild(ImageCropperComponent);
+
+  protected readonly UNAVAILABLE = "This picture can't be shown. Please check your internet connection.";
+  protected readonly picture = signal<File | '' | undefined>(undefined);
+  protected readonly isReady = signal(false);
+  protected readonly region = signal<CropperPosition | undefined>(undefined);
+
+  constructor() {
+    const closeWith = (imageId: string) => void this.page.close(imageId);
+    inject(DestroyRef).onDestroy(inject(Events).subscribe('imageAfterTagging', closeWith));
+  }
+
+  ngOnInit(): void {
+    void (this.cropped_image() ? this.loadPicture() : this.appManager.returnUserToHomePage());
+  }
+
+  /** Half as wide and half as high as the picture, in its middle. */
+  protected start({ width, height }: Dimensions): void {
+    this.region.set({ x1: width / 4, y1: height / 4, x2: (width * 3) / 4, y2: (height * 3) / 4 });
+    this.isReady.set(true);
+  }
+
+  protected cancelCrop(): Promise<void> {
+    return this.mark(async () => this.picture());
+  }
+
+  protected cropImage(): Promise<void> {
+    return this.mark(async () => (await this.cropper()?.crop('blob'))?.blob);
+  }
+
+  private async loadPicture(): Promise<void> {
+    const content = await this.files.contentOf(this.cropped_image());
+    this.picture.set(content ? new File([content], '') : '');
+  }
+
+  private async mark(cut: () => Promise<Blob | '' | null | undefined>): Promise<void> {
+    const cropped_image = await this.appManager.during(async () => {
+      const picture = await cut();
+      return picture && toDataAddress(picture);
+    });
+    if (!cropped_image) return;
+    const parameters = {
+      cropped_image,
+      inspection_id: this.inspection_id(),
+      locationId: this.locationId(),
+      previouspage: this.previouspage(),
+      button_clicked: IMAGE_TEXTS.ADD_IMAGE_TO_SHADE_TAG,
+    };
+    // From the client's inventory, the way back leads to the picture that is to be replaced.
+    if (this.previouspage() === 'IHM_INVENTORY') await this.navigation.replace('MarklocationPage', parameters);
+    else await this.navigation.push('MarklocationPage', parameters);
+  }
+}
