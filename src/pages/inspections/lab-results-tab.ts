@@ -15,7 +15,7 @@ import { Saving } from '../../providers/screen/saving';
 import { isShipOwner } from '../../providers/session/rights';
 import type { OpenInspection } from './open-inspection';
 
-const { ALERT_TXT, BUTTON_NAMES, ErrorMessage, INSPECTION_CONTENT, PageTitle } = AppConstants;
+const { ALERT_TXT, BUTTON_NAMES, ErrorMessage, INSPECTION_CONTENT } = AppConstants;
 
 /** What laboratories have found in the samples, and what they have yet to say. */
 @Component({
@@ -51,7 +51,6 @@ export class LabResultsTab {
   protected async openResult(result: ListedLabResult): Promise<void> {
     const refusal = this.labResults.refusalToOpen(result);
     if (refusal) return this.appManager.showAlert(ErrorMessage.NO_NETWRK_FOUND_TITLE, refusal);
-    PageTitle.WHICH_PAGE = 2;
     const { card, isEditable, mode } = this.inspection();
     const isDecided = mode === 'IHM_INVENTORY' && Number(result.lab_result.check_result) !== LabResultsData.PENDING;
     await this.navigation.push('LabResultsFillInPage', {

@@ -28,7 +28,7 @@ import type { OpenInspection } from './open-inspection';
 
 addIcons({ addCircle, chevronBack, chevronForward, colorPaletteOutline, mapOutline });
 
-const { ErrorMessage, INSPECTION_CONTENT, PageTitle } = AppConstants;
+const { ErrorMessage, INSPECTION_CONTENT } = AppConstants;
 
 /** The checks on board, zone by zone: every material leads to its check. */
 @Component({
@@ -91,7 +91,6 @@ export class OnboardTab {
 
   protected async openCheck(location: ListedLocation, hazardID: string): Promise<void> {
     if (!isFullyDescribed(location)) return this.appManager.showAlert('', ErrorMessage.LOCATION_INFO_MISSING);
-    PageTitle.WHICH_PAGE = 1;
     const { card, isEditable: isInspectionEditAllowed, mode } = this.inspection();
     const parameters = { location, inspectionId: card.id, hazardID, isInspectionEditAllowed };
     if (mode === 'IHM_INVENTORY' && keepsInventory(AppConstants.LOGGED_IN_USER_ROLE)) {

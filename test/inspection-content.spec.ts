@@ -1,0 +1,100 @@
+import { type Page, expect } from '@playwright/test';
+import { expectToast, signIn, test } from './support/app.ts';
+
+test.use({ viewport: { width: 390, height: 844 } });
+
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
+const confirm = (page: Page, question: string) =>
+  page.locator('ion-alert', { hasText: question }).getByRole('button', { name: 'Confirm' }).click();
+const openTab = (page: Page, name: string) => page.locator('ion-segment-button', { hasText: name }).click();
+const card = (page: Page, text: string) => page.locator('ion-card:visible', { hasText: text });
+
+/** Goes from the list of ships to the only inspection of one of them. */
+async function openInspection(page: Page, ship: string): Promise<void> {
+  await card(page, ship).getByRole('button').first().click();
+  await card(page, 'IHM Inspection').click();
+  await card(page, ship).click();
+  await expect(page.locator('inspection-content-page').getByRole('heading', { name: ship })).toBeVisible();
+}
+
+test('shows an inspection as far as it has come, and closes it only when nothing is missing', async ({ page }) => {
+  await signIn(page, 'emil');
+  await openInspection(page, 'Norrland Heron');
+
+  await test.step('the plan, by zone', async () => {
+    await expect(page.getByText('Location/Zone (4/6); VSCP Items (7/16)')).toBeVisible();
+    await expect(page.getByRole('button', { name: 'Cargo Area' })).toBeHidden();
+    await page.getByText('Show all').click();
+    await page.getByRole('button', { name: 'Cargo Area' }).click();
+    await expect(page.getByRole('button', { name: 'Hatch coaming no. 2, flaking' })).toBeVisible();
+    await press(page, 'Search');
+    await page.keyboard.type('boiler');
+    await expect(page.getByRole('button', { name: 'Cargo Area' })).toBeHidden();
+    await expect(page.getByRole('button', { name: 'Engine Room' })).toBeVisible();
+  });
+
+  await test.step('the checks on board, filtered', async () => {
+    await openTab(page, 'On-board');
+    await expect(page.getByRole('heading', { name: 'Accommodation (1/4)' })).toBeVisible();
+    await press(page, 'Next zone');
+    await expect(page.getByRole('heading', { name: 'Bridge (1/1)' })).toBeVisible();
+    await press(page, 'Filter');
+    await page.getByLabel('Hazardous material').selectOption('SCCP');
+    await press(page, 'Apply');
+    await expect(page.getByRole('heading', { name: 'Accommodation (1/4)' })).toBeVisible();
+    await expect(page.locator('location-checks')).toHaveCount(1);
+    await expect(page.locator('location-checks')).not.toContainText('PBDE');
+  });
+
+  await test.step('a material goes alone, although the filter hides the others of its location', async () => {
+    await press(page, 'Delete SCCP');
+    await confirm(page, 'delete the selected hazardous material, do you confirm?');
+    await expect(page.getByText('No Location Found')).toBeVisible();
+    await press(page, 'Filter');
+    await press(page, 'Clear All');
+    await expect(card(page, 'Cable sheathing')).toContainText('PBDE');
+  });
+
+  await test.step('the lab results', async () => {
+    await openTab(page, 'Lab results (0/7)');
+    await press(page, 'Set all pending result as Not contained');
+    await expect(page.getByRole('button', { name: 'Lab results received 7' })).toBeVisible();
+    await press(page, 'Lab results received 7');
+    await expect(page.getByRole('button', { name: /^Lead.*Not Contained/ })).toBeVisible();
+  });
+
+  await test.step('what is still pending keeps it open', async () => {
+    await press(page, 'Menu');
+    await page.getByText('Close Inspection').click();
+    await confirm(page, 'By closing the inspection');
+    await confirm(page, 'Please make sure you have assigned the Contact Email');
+    await expect(page.getByText('Please make sure you have completed all the pending actions')).toBeVisible();
+    await press(page, 'Ok');
+    await expect(page.getByRole('button', { name: 'Menu' })).toBeVisible();
+  });
+});
+
+test('reopens a closed inspection, deletes some of its locations and closes it again', async ({ page }) => {
+  await signIn(page, 'tess');
+  await openInspection(page, 'Stella Marina');
+  await expect(page.getByText('Location/Zone (0/6); VSCP Items (0/16)')).toBeVisible();
+  await press(page, 'Menu');
+  await page.getByText('Reopen Inspection').click();
+  await confirm(page, 'reopen the inspection');
+  await expectToast(page, 'Inspection successfully reopened');
+
+  await card(page, 'Stella Marina').click();
+  await press(page, 'Menu');
+  await page.getByText('Delete Locations').click();
+  await page.getByRole('checkbox', { name: 'Officers corridor' }).click();
+  await press(page, 'Delete');
+  await confirm(page, 'delete the selected locations');
+  await expect(page.getByText('Location/Zone (0/6); VSCP Items (0/15)')).toBeVisible();
+
+  await press(page, 'Menu');
+  await page.getByText('Close Inspection').click();
+  await confirm(page, 'By closing the inspection');
+  await confirm(page, 'Please make sure you have assigned the Contact Email');
+  await expectToast(page, 'Inspection successfully closed');
+  await expect(card(page, 'Stella Marina')).toContainText('Closed');
+});
