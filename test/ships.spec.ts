@@ -35,6 +35,10 @@ test('sets a ship up from its register number', async ({ page, server }) => {
   await expect(decks.getByText('Please enter a valid deck details')).toBeVisible();
   await decks.getByRole('combobox', { name: '2' }).fill('Poop Deck');
 
+  await press(page, 'Back');
+  await expect(page.getByText('You are about to lose data created for the ship.')).toBeVisible();
+  await press(page, 'Cancel');
+
   server.intercept = ({ url }) => (url.includes('filehandler') ? Response.error() : undefined);
   await press(page, 'Next');
   await expect(page.getByText('Your internet connection is slow or unavailable')).toBeVisible();

@@ -18,7 +18,7 @@ export abstract class FormField<T = string> {
   readonly id = `field-${++fields}`;
   /** Controls aren't signals: whatever a template reads of one depends on this. */
   private readonly lastEvent = toSignal(toObservable(this.control).pipe(switchMap((control) => control.events)));
-  readonly isRequired = computed(() => this.control().hasValidator(Validators.required));
+  readonly isRequired = this.follow((control) => control.enabled && control.hasValidator(Validators.required));
   readonly isMistaken = this.follow(({ invalid, touched, dirty }) => invalid && (touched || dirty));
   readonly mistake = this.follow(({ errors }) => {
     if (this.message()) return this.message();

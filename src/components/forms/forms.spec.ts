@@ -78,7 +78,7 @@ describe('Forms', () => {
     expect(control('Date of delivery').disabled).toBe(true);
   });
   it('keep a list of texts, and say which of them needs another look', async () => {
-    const { form, host, enter, submit, fixture } = await show();
+    const { form, host, control, enter, submit, fixture } = await show();
     await enter('Ship Name', 'NORDIC HERON');
     const press = async (selector: string) => {
       host.querySelector<HTMLElement>(selector)?.click();
@@ -96,6 +96,11 @@ describe('Forms', () => {
     expect(form.changed()).toMatchObject({ decks: ['Main Deck'] });
     form.form.reset({ decks: ['Boat Deck'] });
     await fixture.whenStable();
-    expect(host.querySelector<HTMLInputElement>('list-field input')?.value).toBe('Boat Deck');
+    expect(control('1').value).toBe('Boat Deck');
+    for (const isEditable of [false, true]) {
+      form.form.controls.decks[isEditable ? 'enable' : 'disable']();
+      await fixture.whenStable();
+      expect(control('1').disabled).toBe(!isEditable);
+    }
   });
 });

@@ -102,8 +102,8 @@ export class ListField extends FormField<string[]> {
 
   /** The list decides what is wrong with a row, and whether it can be edited. */
   private mark(row: FormControl<string>, mistake?: string): void {
-    if (this.isDisabled()) row.disable({ emitEvent: false });
-    else row.setErrors(mistake ? { mistake } : null);
+    if (this.isDisabled() !== row.disabled) row[this.isDisabled() ? 'disable' : 'enable']({ emitEvent: false });
+    if (row.enabled) row.setErrors(mistake ? { mistake } : null);
     if (this.isTouched()) row.markAsTouched();
   }
 }

@@ -117,7 +117,7 @@ export class GeneralDetailsComponent implements OnInit {
   protected async save(): Promise<void> {
     this.registerNumber().cancel();
     if (!this.device.isInternetAvaliable()) return this.appManager.showFailure(ErrorMessage.OFFLINE_SHIP_CREATION);
-    if (!(await this.saving.run(() => this.store(), ErrorMessage.SLOW_INTERNET))) return;
+    if (!(await this.saving.run(() => this.store()))) return;
     this.showStored();
     this.appManager.goToStep('two', 2);
   }

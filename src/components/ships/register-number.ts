@@ -59,7 +59,7 @@ export class RegisterNumber {
     const ship = await this.register.lookUp(number);
     if (!isLatest()) return;
     this.isAsking.set(false);
-    if (ship instanceof Refusal) await this.appManager.showAlert('', ship.message);
+    if (ship instanceof Refusal) await this.appManager.tell(ship);
     else this.found.emit(ship);
   }
 }

@@ -14,7 +14,7 @@ export class ShipRegisterProvider {
   async lookUp(registerNumber: string): Promise<RegisteredShip | Refusal> {
     const path = GET_SHIP_DETAILS_ENDPOINT + encodeURIComponent(registerNumber);
     const ship = await this.server.ask(path, isShipOrNothing);
-    return ship ?? new Refusal(ErrorMessage.INVALID_REG_NO);
+    return ship ?? new Refusal(ErrorMessage.INVALID_REG_NO, '');
   }
 }
 
