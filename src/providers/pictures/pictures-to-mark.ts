@@ -33,10 +33,10 @@ export class PicturesToMark {
     };
   }
 
-  /** The plan's address: on the server, or without a connection that of the phone's thumbnail; "" when there is neither. */
+  /** The plan's address: on the server, or that of a phone's thumbnail when there is no connection; "" without either. */
   async addressOfPlan({ remote_file_key, filename }: ImageModel): Promise<string> {
-    if (this.device.isInternetAvaliable()) return fetchFileUrl(remote_file_key);
-    return this.device.isPlatformBrowser() ? '' : this.device.thumbnailAddress(`thumb_${filename}`);
+    if (this.device.isPlatformBrowser() || this.device.isInternetAvaliable()) return fetchFileUrl(remote_file_key);
+    return this.device.thumbnailAddress(`thumb_${filename}`);
   }
 
   /** On a phone, as a data address; nothing when the user takes none. */
