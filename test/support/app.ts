@@ -68,3 +68,10 @@ export async function chooseFromMenu(page: Page, title: string): Promise<void> {
   await page.getByRole('button', { name: 'menu' }).click();
   await page.getByRole('button', { name: title }).click();
 }
+
+/** Opens the ship's newest inspection from the dashboard. */
+export async function openInspection(page: Page, ship: string): Promise<void> {
+  await page.locator('ion-card:visible', { hasText: ship }).getByText('Last Sync').click();
+  await page.locator('ion-card:visible', { hasText: 'IHM Inspection' }).click();
+  await page.locator('inspection-card:visible').first().click();
+}
