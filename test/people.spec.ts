@@ -19,6 +19,7 @@ test('hands ships over to an expert, who has them on another device, and on to t
   await page.getByRole('checkbox', { name: 'Norrland Plover' }).click();
   await page.getByRole('button', { name: 'Reassign', exact: true }).click();
   const email = dialog(page).getByRole('textbox');
+  await expect(email).toBeFocused();
   await email.fill('ines@zelmar.example ');
   await dialog(page).getByRole('button', { name: 'Assign' }).click();
   await expect(dialog(page).getByText('Please enter valid email id')).toBeVisible();

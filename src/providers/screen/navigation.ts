@@ -57,6 +57,9 @@ interface Visit {
   result?: unknown;
 }
 
+/** Of a dialog: the cursor stands there from the beginning. */
+const FIRST_FIELD = 'dialog-frame :is(input, textarea):enabled:not([type="file"])';
+
 /** The pages from which going back leads nowhere. */
 const HOME_PAGES: readonly (PageName | undefined)[] = ['LoginPage', 'DashboardPage'];
 
@@ -207,6 +210,7 @@ export class NavigationProvider {
       this.overlays.update((count) => count + 1);
       const closed = overlay.onDidDismiss<ResultOf<N>>();
       await overlay.present();
+      overlay.querySelector<HTMLElement>(FIRST_FIELD)?.focus();
       if (signal?.aborted) void overlay.dismiss();
       signal?.addEventListener('abort', () => void overlay.dismiss());
       return { closed };

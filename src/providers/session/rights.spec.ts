@@ -1,5 +1,5 @@
 import { UserRole } from '../../models/app-constants/users';
-import { isDigitalOffice, isShipOwner, mayEditShip, maySetUpShips, takesPhotos } from './rights';
+import { handsShipsOver, isDigitalOffice, isShipOwner, mayEditShip, maySetUpShips, takesPhotos } from './rights';
 
 const { CLIENT, DO, EXPERT, MANAGER, SURVEYOR } = UserRole;
 const RIGHTS = { isShipOwner, isDigitalOffice, maySetUpShips, mayEditShip, takesPhotos };
@@ -20,5 +20,14 @@ describe('rights', () => {
   ])('of the roles %j are %j', (roles, rights) => {
     const held = Object.entries(RIGHTS).filter(([, holds]) => holds(roles));
     expect(held.map(([name]) => name)).toEqual(rights);
+  });
+
+  it.each([
+    ['the digital office any ship', [DO], true, true],
+    ['experts a ship of their list', [EXPERT], true, false],
+    ['managers none: they assign and remove users', [EXPERT, MANAGER], false, false],
+    ['owners none', [CLIENT], false, false],
+  ])('let hand over: %s', (_what, roles, own, found) => {
+    expect([handsShipsOver(roles, 'INSPECTION_DASHBOARD'), handsShipsOver(roles, 'SEARCH')]).toEqual([own, found]);
   });
 });
