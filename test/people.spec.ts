@@ -51,6 +51,52 @@ test('hands ships over to an expert, who has them on another device, and on to t
   await expectToast(mara, /Emil Haas/);
 });
 
+test('nominates who answers for the inventory, lets an expert have the ship, and takes it away again', async ({
+  page,
+  browser,
+  baseURL,
+}) => {
+  await signIn(page, 'dora');
+  await card(page, 'Norrland Tern').getByText('Last Sync').click();
+  await page.getByRole('button', { name: 'Responsible Person' }).click();
+  const email = page.getByRole('textbox', { name: 'Email Address' });
+  await expect(email).toHaveValue('olof@norrland.example');
+  await page.getByRole('textbox', { name: 'Full Name' }).fill('Ida Holm');
+  await email.fill('grace@calder.example');
+  await email.press('Enter');
+  await expect(page.getByText('Email Address entered is not recognized in Navorel Info.')).toBeVisible();
+  await page.getByRole('button', { name: 'Ok', exact: true }).click();
+  await email.fill('olof@norrland.example');
+  await page.getByRole('button', { name: 'Save' }).click();
+  await expect(page.getByText('has been saved successfully')).toBeVisible();
+  await page.getByRole('button', { name: 'Responsible Person' }).click();
+  await expect(page.getByRole('textbox', { name: 'Full Name' })).toHaveValue('Ida Holm');
+  await page.getByRole('button', { name: 'Cancel' }).click();
+
+  await page.getByRole('button', { name: 'Ship assigned to' }).click();
+  await expect(card(page, 'Mara')).toContainText('manager');
+  await page.getByRole('button', { name: 'Reassign' }).click();
+  await expect(dialog(page).getByText('In place of Dora Lindqvist')).toBeVisible();
+  await dialog(page).getByRole('textbox').fill('ines@zelmar.example');
+  await dialog(page).getByRole('button', { name: 'Assign' }).click();
+  await expect(page.getByText('All ships (9)')).toBeVisible();
+
+  const ines = await browser.newPage({ baseURL });
+  await signIn(ines, 'ines');
+  await expect(card(ines, 'Norrland Tern')).toBeVisible();
+
+  const mara = await browser.newPage({ baseURL });
+  await signIn(mara, 'mara');
+  await card(mara, 'Norrland Tern').getByText('Last Sync').click();
+  await mara.getByRole('button', { name: 'Ship assigned to' }).click();
+  await mara.getByRole('button', { name: 'Unassign Ines Duarte' }).click();
+  await expect(mara.getByText('You are about to unassign user ines (ines@zelmar.example).')).toBeVisible();
+  await mara.getByRole('button', { name: 'Confirm' }).click();
+  await expect(card(mara, 'Ines')).toBeHidden();
+  await ines.getByRole('button', { name: 'Synchronize all ships' }).click();
+  await expect(ines.getByText('No Ships available right now.')).toBeVisible();
+});
+
 test('admits an expert without a qualification, and no longer', async ({ page, browser, baseURL }) => {
   await signIn(page, 'dora');
   await chooseFromMenu(page, 'Add a non-qualified User');
