@@ -4,11 +4,7 @@ import { chooseFromMenu, expectToast, logIn, signIn, test } from './support/app.
 const card = (page: Page, name: string) => page.locator('ion-card:visible', { hasText: name });
 const dialog = (page: Page) => page.locator('ion-modal');
 
-test('hands ships over to an expert, who has them on another device, and on to the next', async ({
-  page,
-  browser,
-  baseURL,
-}) => {
+test('hands several of the own ships over', async ({ page }) => {
   await signIn(page, 'dora');
   await expect(page.getByText('Last Sync').first()).toBeVisible();
   await chooseFromMenu(page, 'Reassign ships');
@@ -31,24 +27,36 @@ test('hands ships over to an expert, who has them on another device, and on to t
   await expectToast(page, 'Assigned to Ines Duarte.');
   await expect(page.getByText('All ships (8)')).toBeVisible();
   await expect(card(page, 'Norrland Heron')).toBeHidden();
+});
 
-  const ines = await browser.newPage({ baseURL });
-  await signIn(ines, 'ines');
-  await expect(ines.getByText('All ships (2)')).toBeVisible();
+test("hands over an expert's ships as a manager, and has more users work on any ship", async ({ page }) => {
+  await signIn(page, 'mara');
+  await expect(page.getByText('Last Sync').first()).toBeVisible();
+  await chooseFromMenu(page, 'Reassign ships');
+  await page.getByRole('textbox').fill('emil@zelmar.example');
+  await page.getByRole('button', { name: 'Get assigned ships' }).click();
+  await page.getByRole('checkbox', { name: 'Select all' }).click();
+  await page.getByRole('checkbox', { name: 'Norrland Tern' }).click();
+  await expect(page.getByRole('checkbox', { name: 'Select all' })).not.toBeChecked();
+  await page.getByRole('button', { name: 'Reassign', exact: true }).click();
+  await dialog(page).getByRole('textbox').fill('ines@zelmar.example');
+  await dialog(page).getByRole('button', { name: 'Assign' }).click();
+  await expectToast(page, 'Assigned to Ines Duarte.');
+  await expect(page.getByText('All ships (4)')).toBeVisible();
 
-  const mara = await browser.newPage({ baseURL });
-  await signIn(mara, 'mara');
-  await expect(mara.getByText('Last Sync').first()).toBeVisible();
-  await chooseFromMenu(mara, 'Reassign ships');
-  await mara.getByRole('textbox').fill('ines@zelmar.example');
-  await mara.getByRole('button', { name: 'Get assigned ships' }).click();
-  await mara.getByRole('checkbox', { name: 'Select all' }).click();
-  await mara.getByRole('checkbox', { name: 'Norrland Plover' }).click();
-  await expect(mara.getByRole('checkbox', { name: 'Select all' })).not.toBeChecked();
-  await mara.getByRole('button', { name: 'Reassign', exact: true }).click();
-  await dialog(mara).getByRole('textbox').fill('emil@zelmar.example');
-  await dialog(mara).getByRole('button', { name: 'Assign' }).click();
-  await expectToast(mara, /Emil Haas/);
+  await chooseFromMenu(page, 'Search all ships');
+  await page.getByRole('searchbox').fill('kestrel');
+  await card(page, 'Kestrel Bay').click();
+  await page.getByRole('button', { name: 'Ship assigned to' }).click();
+  await expect(card(page, 'Ines')).toBeVisible();
+  await page.getByRole('button', { name: 'Assign', exact: true }).click();
+  await page.getByRole('button', { name: 'Add email' }).click();
+  await dialog(page).getByRole('textbox').first().fill('ines@zelmar.example');
+  await dialog(page).getByRole('textbox').last().fill('tess@zelmar.example');
+  await dialog(page).getByRole('button', { name: 'Assign' }).click();
+  await expect(dialog(page).getByText('Kestrel Bay is assigned to Ines Duarte already.')).toBeVisible();
+  await dialog(page).getByRole('button', { name: 'Ok' }).click();
+  await expect(card(page, 'Tess')).toBeVisible();
 });
 
 test('nominates who answers for the inventory, lets an expert have the ship, and takes it away again', async ({

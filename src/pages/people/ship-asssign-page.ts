@@ -83,10 +83,12 @@ export class ShipAsssignPage implements OnInit {
     await this.showChanges('UnAssign');
   }
 
-  /** Whoever has handed a ship over has no more to do with it. */
+  /** Whoever has handed over a ship of their list has no more to do with it. */
   private async showChanges(change: 'Assign' | 'Reassign' | 'UnAssign'): Promise<void> {
     if (!(await this.assignmentSync.startSynchronousSync())) return;
-    if (change === 'Reassign' && this.prevPage() !== 'SEARCH') await this.appManager.returnUserToHomePage();
-    else await this.getShipAssignedData();
+    const isFound = this.prevPage() === 'SEARCH';
+    if (change === 'Reassign' && !isFound) return this.appManager.returnUserToHomePage();
+    if (isFound) await this.assignments.refresh(this.shipData());
+    await this.getShipAssignedData();
   }
 }

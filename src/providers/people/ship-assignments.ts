@@ -9,6 +9,7 @@ import { Refusal } from '../server/refusal';
 import { Done, ServerCalls, isList, isRecord } from '../server/server-calls';
 import { assignsForOthers } from '../session/rights';
 import { ShipEntry, cardOfEntry } from '../ships/ship-entry';
+import { ShipSearchProvider } from '../ships/ship-search';
 import { AssignmentResult, resultsOf } from './assignment-texts';
 
 const { DocumentType, Status } = AppConstants;
@@ -19,6 +20,7 @@ type Assignment = Stored<ShipAssignmentModel>;
 @Injectable({ providedIn: 'root' })
 export class ShipAssignmentsProvider {
   private readonly database = inject(DbHelperProvider);
+  private readonly search = inject(ShipSearchProvider);
   private readonly server = inject(ServerCalls);
 
   /** The assignments in force of a ship on this device; "fail" when they can't be read. */
@@ -26,6 +28,13 @@ export class ShipAssignmentsProvider {
     const inForce = { type: DocumentType.SHIPASSIGNMENT, shipid, status: Status.ACTIVE };
     const found = await this.database.getDataFromLocalDb(inForce);
     return found === 'fail' ? found : found.docs;
+  }
+
+  /** Brings the card of a ship that the online search has found up to date with what the server has made of it. */
+  async refresh(ship: ShipViewModel): Promise<void> {
+    const ships = await this.search.getSHipDataFromServer(ship.shipName);
+    const found = ships instanceof Refusal ? undefined : ships.find(({ id }) => id === ship.id);
+    if (found) ship.shipAssignmentModels = found.shipAssignmentModels;
   }
 
   /** The ships of the expert or manager with this address, in the order of their names. */
