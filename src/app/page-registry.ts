@@ -31,7 +31,10 @@ export const PAGE_REGISTRY: Record<PageName, PageEntry> = {
     load: async () => (await import('../pages/people/reponsible-person-page')).ReponsiblePersonPage,
   },
   AddDocumentPopupPage: { segment: 'add-document-popup', load: unbuilt },
-  AddNewReferencePage: { segment: 'add-new-reference', load: unbuilt },
+  AddNewReferencePage: {
+    segment: 'add-new-reference',
+    load: async () => (await import('../pages/inspections/add-new-reference-page')).AddNewReferencePage,
+  },
   AddNonQualifUserPopupPage: {
     segment: 'add-nonqualif-user-popup',
     load: async () => (await import('../pages/people/add-nonqualif-user-popup-page')).AddNonQualifUserPopupPage,
@@ -43,10 +46,20 @@ export const PAGE_REGISTRY: Record<PageName, PageEntry> = {
   },
   AddCommentPopupPage: { segment: 'add-comment-popup', load: unbuilt },
   EditSampleNoPopupPage: { segment: 'edit-sample-no-popup', load: unbuilt },
-  DocReferencePage: { segment: 'doc-reference', load: unbuilt },
-  EditSupportingDocs: { segment: 'edit-supporting-docs', load: unbuilt },
+  DocReferencePage: {
+    segment: 'doc-reference',
+    load: async () => (await import('../pages/inspections/doc-reference-page')).DocReferencePage,
+  },
+  EditSupportingDocs: {
+    segment: 'edit-supporting-docs',
+    load: async () => (await import('../pages/inspections/edit-supporting-docs')).EditSupportingDocs,
+  },
   EmailToManagerPopupPage: { segment: 'email-to-manager-popup', load: unbuilt },
-  ExternalInspectionInfoPopupPage: { segment: 'external-inspection-info-popup', load: unbuilt },
+  ExternalInspectionInfoPopupPage: {
+    segment: 'external-inspection-info-popup',
+    load: async () =>
+      (await import('../pages/inspections/external-inspection-info-popup-page')).ExternalInspectionInfoPopupPage,
+  },
   IhmModalPage: { segment: 'ihm-lib-modal', load: unbuilt },
   LibraryScreenshotPopupPage: { segment: 'library-screenshot-popup', load: unbuilt },
   LoginPopupPage: {
@@ -106,7 +119,10 @@ export const PAGE_REGISTRY: Record<PageName, PageEntry> = {
   // Comes with the application itself: it is what a new user waits for.
   LoginPage: { segment: 'login', load: async () => LoginPage },
   GenerateQrcodePage: { segment: 'generate-qrcode', load: unbuilt },
-  InspectionPage: { segment: 'inspection-creation', load: unbuilt },
+  InspectionPage: {
+    segment: 'inspection-creation',
+    load: async () => (await import('../pages/inspections/inspection-page')).InspectionPage,
+  },
   InspectionHistoryPage: {
     segment: 'inspection-history',
     load: async () => (await import('../pages/inspections/inspection-history-page')).InspectionHistoryPage,

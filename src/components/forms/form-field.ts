@@ -14,6 +14,8 @@ export abstract class FormField<T = string> {
   /** Shown while the entry isn't valid, from the first change or the first "Next" on; the usual mistakes have their own. */
   readonly message = input('');
   readonly placeholder = input('');
+  /** More characters than this can't be typed. */
+  readonly maxlength = input<number>();
 
   readonly id = `field-${++fields}`;
   /** Controls aren't signals: whatever a template reads of one depends on this. */

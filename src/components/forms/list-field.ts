@@ -39,6 +39,7 @@ export function eachRow(mistakeIn: RowRule): ValidatorFn {
               [control]="row"
               [label]="'' + (index + 1)"
               [placeholder]="placeholder()"
+              [maxlength]="maxlength()"
               [choices]="choices()"
               [message]="mistakes()[index] ?? ''"
             />
@@ -74,7 +75,8 @@ export class ListField extends FormField<string[]> {
     effect(() => {
       const texts = this.value();
       const rows = untracked(this.rows);
-      const areShown = rows.length === texts.length && rows.every(({ value }, index) => value === texts[index]);
+      const areShown =
+        rows.length === Math.max(texts.length, 1) && rows.every(({ value }, index) => value === (texts[index] ?? ''));
       if (!areShown) this.rows.set((texts.length ? texts : ['']).map((text) => this.newRow(text)));
     });
     effect(() => this.rows().forEach((row, index) => this.mark(row, this.mistakes()[index])));

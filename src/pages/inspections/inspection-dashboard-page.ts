@@ -29,6 +29,14 @@ const { BUTTON_NAMES, ErrorMessage, InspectionPage, PageTitle } = AppConstants;
   selector: 'inspection-dashboard-page',
   imports: [InspectionCard, IonButton, IonContent, IonIcon, ListState, PageHeader],
   templateUrl: './inspection-dashboard-page.html',
+  styles: `
+    .section-title ion-button {
+      --padding-start: 8px;
+      --padding-end: 4px;
+      flex: none;
+      margin: 0;
+    }
+  `,
 })
 export class InspectionDashboardPage implements ViewWillEnter {
   readonly shipData = input.required<ShipViewModel>();

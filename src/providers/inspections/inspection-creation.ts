@@ -1,5 +1,7 @@
 import { Injectable, inject } from '@angular/core';
+import { AppConstants } from '../../models/app-constants';
 import { DocumentType } from '../../models/app-constants/document-types';
+import { ErrorMessage } from '../../models/app-constants/error-messages';
 import type { Stored } from '../../models/document';
 import { DocRef, InspectionCreationModel } from '../../models/inspections/inspection-creation-model';
 import { InspectionHazmatExpertModel } from '../../models/inspections/inspection-hazmat-expert-model';
@@ -8,15 +10,21 @@ import { Inspection_Org_DocModel, Inspection_Other_DocModel } from '../../models
 import { InspectionReportPreparedByModel } from '../../models/inspections/inspection-report-prepared-by-model';
 import type { ShipCreationModel } from '../../models/ships/ship-creation-model';
 import type { ShipGeneralDetailsModel } from '../../models/ships/ship-general-details-model';
-import { DbHelperProvider } from '../documents/db-helper';
+import type { ShipOrigin } from '../../models/ships/ship-origin';
 import { newDocumentId } from '../documents/new-document';
 import type { Refused } from '../documents/refusals';
 import { Queue } from '../documents/turns';
 import type { Write, Written } from '../documents/writes';
+import { ChosenFile, ChosenFiles, type FileEntry } from '../pictures/chosen-files';
+import { Refusal } from '../server/refusal';
+import { ShipCreationService } from '../ships/ship-creation-service';
+import { shipKey } from '../synchronisation/sync-times';
+import { InspectionInHand } from './inspection-in-hand';
 import { NumberParts, finalNumber, numberForCentre } from './inspection-number';
 
 type Inspection = Stored<InspectionCreationModel>;
-type Saved = Promise<readonly Written[] | Refused>;
+type Saved = Promise<readonly Written[] | Refusal | Refused>;
+type Writes = readonly Write[] | Refusal;
 
 type DetailModel =
   | InspectionHazmatExpertModel
@@ -28,19 +36,21 @@ type DetailModel =
 /** What the user has entered in a document of the inspection. A new one has its id from the moment it is on screen. */
 export type Entry<Model extends DetailModel> = Partial<Model> & { readonly _id: string };
 
-/** Entries to store, and the ids of documents that the inspection no longer names. */
+/** A kind of document that is used for reference, and the documents of that kind. */
+export type ReferenceDocument = Pick<Inspection_Org_DocModel, '_id' | 'name' | 'details_array'>;
+
+/** What was changed or added, and the ids of what the inspection no longer names. */
 export interface ReferenceDocuments {
-  readonly org: readonly Entry<Inspection_Org_DocModel>[];
-  readonly other: readonly Entry<Inspection_Other_DocModel>[];
+  readonly org: readonly ReferenceDocument[];
+  readonly other: readonly ReferenceDocument[];
   readonly removed: readonly string[];
 }
 
-/** The supporting documents by their slots, as the screen has received them and as the user has left them. */
-export interface SupportingDocuments {
-  readonly received: readonly string[];
-  readonly edited: readonly string[];
-  /** New names, by document id. */
-  readonly names: ReadonlyMap<string, string>;
+/** What a slot of the supporting documents holds. */
+export interface SupportingDocument {
+  readonly file: FileEntry;
+  readonly name: string;
+  readonly isRenamed: boolean;
 }
 
 /**
@@ -50,27 +60,19 @@ export interface SupportingDocuments {
  * turn comes, and touches nothing but what the user has changed.
  */
 @Injectable()
-export class InspectionCreationService {
-  private readonly database = inject(DbHelperProvider);
+export class InspectionCreationService extends InspectionInHand {
+  private readonly files = inject(ChosenFiles);
+  private readonly ships = inject(ShipCreationService);
   private readonly saves = new Queue();
-  private inspectionId = '';
   /** Of a new inspection. */
   private shipId = '';
+  private isFound = false;
 
-  /** As it is stored by now; absent until the first save of a new one. */
-  get inspectnModel(): Inspection | undefined {
-    return this.database.documents.get(this.inspectionId);
-  }
-
-  /** Goes on with a stored inspection. */
-  setInspectionModelData(inspectionId: string): void {
-    this.inspectionId = inspectionId;
-  }
-
-  /** Begins a new inspection of the ship. */
-  setShipModelData(shipId: string): void {
+  /** Begins a new inspection of the ship, which may be one that the user has only found by the online search. */
+  setShipModelData(shipId: string, origin: ShipOrigin): void {
     this.inspectionId = newDocumentId();
     this.shipId = shipId;
+    this.isFound = origin === 'SEARCH';
   }
 
   /** The first save creates the inspection and adds it to its ship. */
@@ -127,32 +129,35 @@ export class InspectionCreationService {
     ]);
   }
 
-  /** The last step: the inspection is set up, and has its number from now on. */
-  setSupportDocDetails(documents: SupportingDocuments): Saved {
-    return this.save((inspection) => {
+  /**
+   * The last step: the inspection is set up, and has its number from now on. `received` are the supporting documents as
+   * the user has found them.
+   */
+  setSupportDocDetails(documents: readonly SupportingDocument[], received: readonly string[]): Saved {
+    return this.save(async (inspection) => {
+      const writes = await this.supportingDocumentWrites(inspection, documents, received, true);
+      if (writes instanceof Refusal) return writes;
       const parts = this.numberParts(inspection);
-      return [
-        ...supportingDocumentWrites(inspection, documents),
-        {
-          change: inspection._id,
-          type: DocumentType.INSPECTION,
-          fields: ({ inspection_number }) => ({
-            is_completed: true,
-            inspection_number: finalNumber(inspection_number, parts),
-          }),
-        },
-      ];
+      const fields = ({ inspection_number }: InspectionCreationModel) => ({
+        is_completed: true,
+        inspection_number: finalNumber(inspection_number, parts),
+      });
+      return [...writes, { change: inspection._id, type: DocumentType.INSPECTION, fields }];
     });
   }
 
-  /** Changes the supporting documents and nothing else. */
-  updateInspectionModel(documents: SupportingDocuments): Saved {
-    return this.save((inspection) => supportingDocumentWrites(inspection, documents));
+  /** Changes the supporting documents of an inspection that is set up, and nothing else. */
+  updateInspectionModel(documents: readonly SupportingDocument[], received: readonly string[]): Saved {
+    return this.save((inspection) => this.supportingDocumentWrites(inspection, documents, received, false));
   }
 
-  private creationWrites(report: Partial<InspectionReportPreparedByModel>): readonly Write[] | undefined {
+  private async creationWrites(report: Partial<InspectionReportPreparedByModel>): Promise<Writes | undefined> {
     const ship = this.database.documents.get<ShipCreationModel>(this.shipId);
     if (!ship) return undefined;
+    // The dashboard learns of a ship that the user gets with it.
+    if (this.isFound) AppConstants.ChangesHappendInData = true;
+    const access = this.isFound ? await this.ships.accessTo(shipKey(ship), ship._id) : [];
+    if (access instanceof Refusal) return access;
     const { general_details, client } = ship;
     const create = Object.assign(new InspectionCreationModel(), {
       _id: this.inspectionId,
@@ -172,6 +177,7 @@ export class InspectionCreationService {
         type: DocumentType.SHIP,
         fields: ({ inspections = [] }) => ({ inspections: [...inspections, create._id] }),
       },
+      ...access,
     ];
   }
 
@@ -218,14 +224,41 @@ export class InspectionCreationService {
     return { create: Object.assign(model, entry, { inspection_id: this.inspectionId }), parent: this.inspectionId };
   }
 
+  /** Uploads new files in a browser. */
+  private async supportingDocumentWrites(
+    inspection: Inspection,
+    documents: readonly SupportingDocument[],
+    received: readonly string[],
+    is_from_initial: boolean,
+  ): Promise<readonly Write[] | Refusal> {
+    const writes: Write[] = [];
+    const supporting_documents: string[] = [];
+    for (const { file, name: display_name, isRenamed } of documents) {
+      if (file instanceof ChosenFile) {
+        const owner = { type: DocumentType.INSPECTION, parent: inspection._id };
+        const creation = await this.files.upload(file, owner, { display_name, is_from_initial });
+        if (creation instanceof Refusal) return new Refusal(ErrorMessage.UPLOAD_PDF_ERROR);
+        writes.push(creation);
+        supporting_documents.push(creation.create._id ?? '');
+      } else {
+        if (file && isRenamed) writes.push({ change: file, type: DocumentType.PDF, fields: { display_name } });
+        supporting_documents.push(file);
+      }
+    }
+    while (supporting_documents.at(-1) === '') supporting_documents.pop();
+    const opened = { ...inspection, supporting_documents: received };
+    return [...writes, { opened, edited: { supporting_documents } }];
+  }
+
   /** One save after the other. Without the inspection nothing is stored, unless it is there to be created. */
   private save(
-    writes: (inspection: Inspection) => readonly Write[],
-    creation: () => readonly Write[] | undefined = () => undefined,
+    writes: (inspection: Inspection) => Writes | Promise<Writes>,
+    creation: () => Promise<Writes | undefined> = async () => undefined,
   ): Saved {
     return this.saves.run(async () => {
-      const together = this.inspectnModel ? writes(this.inspectnModel) : creation();
-      return together ? this.database.writeTogether(together) : 'fail';
+      const together = await (this.inspectnModel ? writes(this.inspectnModel) : creation());
+      if (!together || together instanceof Refusal) return together ?? 'fail';
+      return this.database.writeTogether(together);
     });
   }
 }
@@ -238,15 +271,4 @@ function relisted(
 ): string[] {
   const listed = new Set([...current, ...entries.map(({ _id }) => _id)]);
   return [...listed].filter((id) => !removed.includes(id));
-}
-
-function supportingDocumentWrites(
-  inspection: Inspection,
-  { received, edited, names }: SupportingDocuments,
-): readonly Write[] {
-  const opened = { ...inspection, supporting_documents: received };
-  return [
-    ...Array.from(names, ([change, display_name]) => ({ change, fields: { display_name } })),
-    { opened, edited: { supporting_documents: edited } },
-  ];
 }

@@ -5,15 +5,19 @@ import type { PdfModel } from '../../models/pictures/pdf-model';
 import { NativeApiProvider } from '../device/native-api';
 import { StorageProvider } from '../device/storage';
 import { DbHelperProvider } from '../documents/db-helper';
+import { AppManagerProvider } from '../screen/app-manager';
 import { fetchFileUrl } from '../screen/file-address';
 import { WebServiceHelperProvider } from '../server/web-service-helper';
+import { Sync1Provider } from '../synchronisation/sync1';
 
 /** Where the pictures and PDF files that documents describe can be seen: on the phone, or on the server. */
 @Injectable({ providedIn: 'root' })
 export class StoredFiles {
+  private readonly appManager = inject(AppManagerProvider);
   private readonly database = inject(DbHelperProvider);
   private readonly device = inject(NativeApiProvider);
   private readonly storage = inject(StorageProvider);
+  private readonly sync = inject(Sync1Provider);
   private readonly webService = inject(WebServiceHelperProvider);
 
   /** Of a picture or PDF file; `undefined` when its document isn't on this device. */
@@ -42,10 +46,19 @@ export class StoredFiles {
     return reply.ok ? reply.body : undefined;
   }
 
-  /** Shows a PDF file in another application or browser tab. */
+  /** Shows a PDF file in another application or browser tab: the phone's own copy, or else the server's. */
   async openPdf({ filename, remote_file_key }: PdfModel): Promise<void> {
-    const { IMAGE_MAIN_DIRECTORY, PDF_DEFAULT_FOLDER } = AppConstants;
-    if (this.device.isPlatformBrowser()) await this.device.openURL(fetchFileUrl(remote_file_key));
-    else await this.device.openDocuments(`${IMAGE_MAIN_DIRECTORY}/${PDF_DEFAULT_FOLDER}/${filename}`);
+    const folder = `${AppConstants.IMAGE_MAIN_DIRECTORY}/${AppConstants.PDF_DEFAULT_FOLDER}/`;
+    const isPhone = !this.device.isPlatformBrowser();
+    const { NO_NETWRK_FOUND_TITLE, NO_NEWTROK_FOUND_MESSAGE, SYNC_IN_PROCESS_MESSAGE } = AppConstants.ErrorMessage;
+    if (isPhone && (await this.device.checkFile(filename, folder))) {
+      await this.device.openDocuments(folder + filename);
+    } else if (!this.device.isInternetAvaliable()) {
+      await this.appManager.showAlert(NO_NETWRK_FOUND_TITLE, NO_NEWTROK_FOUND_MESSAGE);
+    } else if (isPhone && this.sync.syncIsInProcess) {
+      this.appManager.presentToast(SYNC_IN_PROCESS_MESSAGE);
+    } else {
+      await this.device.openURL(fetchFileUrl(remote_file_key));
+    }
   }
 }

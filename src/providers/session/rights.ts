@@ -58,6 +58,15 @@ export function takesPhotos(roles: Roles): boolean {
   return isShipOwner(roles) || isExpert(roles);
 }
 
+/**
+ * Whether a supporting document shows: staff see those of the inspection's set-up, while the ship owner sees what was added
+ * later, except in an inspection that is closed.
+ */
+export function seesSupportingDocument(roles: Roles, isOfSetUp: boolean, isClosed: boolean): boolean {
+  const isHidden = [EXPERT, MANAGER, DO].some((role) => roles.includes(role)) || (isShipOwner(roles) && isClosed);
+  return isOfSetUp || !isHidden;
+}
+
 /** Whether the user keeps inventories up, or looks after those who do: modifications matter then, not the checks behind them. */
 export function keepsInventory(roles: Roles): boolean {
   return isShipOwner(roles) || isManager(roles);

@@ -5,12 +5,10 @@ import { UserProfileModel } from '../../models/session/user-profile-model';
 import { ShipAssignmentModel } from '../../models/ships/ship-assignment-model';
 import { StorageProvider } from '../device/storage';
 import { DbHelperProvider } from '../documents/db-helper';
-import type { Refused } from '../documents/refusals';
-import type { Write, Written } from '../documents/writes';
+import type { Write } from '../documents/writes';
 import { Refusal, SLOW_CONNECTION } from '../server/refusal';
 import { channelsOfProfile } from '../synchronisation/run-channels';
 import { Sync1Provider } from '../synchronisation/sync1';
-import { ShipNumbers, shipKey } from '../synchronisation/sync-times';
 
 const { DocumentType, Status } = AppConstants;
 const { SHIP_CHANNEL } = AppConstants.channel_type;
@@ -21,19 +19,14 @@ export abstract class ShipAccess {
   private readonly storage = inject(StorageProvider);
   private readonly sync = inject(Sync1Provider);
 
-  /** Adds the ship with this key to the user's profile. */
-  async createOrUpdateUserProfileDoc(key: string): Promise<readonly Written[] | Refused | Refusal> {
-    const write = await this.profileWith(key);
-    return write instanceof Refusal ? write : this.database.writeTogether([write]);
-  }
-
-  /** Assigns the ship to the user; an assignment that has ended holds again. */
-  async createShipAssignmentDoc(numbers: ShipNumbers, shipId: string): Promise<readonly Written[] | Refused> {
-    return this.database.writeTogether([await this.assignment(shipKey(numbers), shipId)]);
+  /** What gives the user the ship with this key: it belongs into one write with what the user does for the ship. */
+  async accessTo(key: string, shipId: string): Promise<readonly Write[] | Refusal> {
+    const profile = await this.profileWith(key);
+    return profile instanceof Refusal ? profile : [await this.assignment(key, shipId), profile];
   }
 
   /** Refused when nobody can tell whether the user has a profile already: there must never be two. */
-  protected async profileWith(key: string): Promise<Write | Refusal> {
+  private async profileWith(key: string): Promise<Write | Refusal> {
     const { USERNAME: username } = AppConstants;
     const channel = SHIP_CHANNEL + key;
     if (!this.profile()) {
@@ -55,7 +48,8 @@ export abstract class ShipAccess {
     return [changeChannels(profile._id, follow)];
   }
 
-  protected async assignment(key: string, shipid: string): Promise<Write> {
+  /** One that has ended holds again. */
+  private async assignment(key: string, shipid: string): Promise<Write> {
     const { USERNAME: user_id, LOGGED_IN_USER_ROLE } = AppConstants;
     const [earlier] = this.database.documents.find({ type: DocumentType.SHIPASSIGNMENT, shipid, user_id });
     if (earlier) {

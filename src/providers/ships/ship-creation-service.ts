@@ -97,14 +97,13 @@ export class ShipCreationService extends ShipAccess {
 
     const filed = await this.files.file(entries, { type: 'ship', parent, id: ship._id });
     if (filed instanceof Refusal) return filed;
-    const profile = await this.profileWith(parent);
-    if (profile instanceof Refusal) return profile;
+    const access = await this.accessTo(parent, ship._id);
+    if (access instanceof Refusal) return access;
     const result = await this.write([
       ...filed.added,
       { create: Object.assign(details, fieldsOf(filed.fields, details)), parent },
-      await this.assignment(parent, ship._id),
       { create: ship, parent },
-      profile,
+      ...access,
     ]);
     if (!isRefused(result)) this.shipId = ship._id;
     return result;

@@ -1,0 +1,151 @@
+import { Component, OnInit, booleanAttribute, inject, input, output } from '@angular/core';
+import {
+  AbstractControl,
+  FormControl,
+  FormGroup,
+  NonNullableFormBuilder,
+  ReactiveFormsModule,
+  ValidationErrors,
+  Validators,
+} from '@angular/forms';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { addIcons } from 'ionicons';
+import { addOutline, trashOutline } from 'ionicons/icons';
+import { AppConstants } from '../../models/app-constants';
+import { LEAVING_QUESTIONS } from '../../models/app-constants/alert-texts';
+import type { InspectionMode } from '../../models/inspections/inspection-mode';
+import type { PdfModel } from '../../models/pictures/pdf-model';
+import { InspectionCreationService, type SupportingDocument } from '../../providers/inspections/inspection-creation';
+import type { FileEntry } from '../../providers/pictures/chosen-files';
+import { StoredFiles } from '../../providers/pictures/stored-files';
+import { AppManagerProvider } from '../../providers/screen/app-manager';
+import { getReportSupportingDocName } from '../../providers/screen/names';
+import { Saving } from '../../providers/screen/saving';
+import { isASCII } from '../../providers/screen/text-checks';
+import { askBeforeLeaving } from '../../providers/screen/this-page';
+import { seesSupportingDocument } from '../../providers/session/rights';
+import { TextField } from '../forms/text-field';
+import { ValidSubmit } from '../forms/valid-submit';
+import { PdfSlot } from '../pictures/pdf-slot';
+
+addIcons({ addOutline, trashOutline });
+
+const { BUTTON_NAMES, ErrorMessage, WARNINGS } = AppConstants;
+
+const NOT_ENGLISH = `${ErrorMessage.ONLY_ENGLISH_CHARA} in document name`;
+/** What every inspection asks for; further documents have names of their own. */
+const ASKED = getReportSupportingDocName();
+
+type Slot = FormGroup<{
+  name: FormControl<string>;
+  file: FormControl<FileEntry>;
+  /** Whether the file belongs to the set-up of the inspection. */
+  isInitial: FormControl<boolean>;
+}>;
+
+/** PDF files that go with the inspection's reports: the last step, and all of the page that adds some later. */
+@Component({
+  selector: 'supporting-documents',
+  imports: [IonButton, IonIcon, PdfSlot, ReactiveFormsModule, TextField, ValidSubmit],
+  templateUrl: './supporting-documents.html',
+  styleUrl: './supporting-documents.scss',
+})
+export class SupportingDocumentsComponent implements OnInit {
+  readonly isNew = input(false);
+  readonly isEditable = input.required<boolean>();
+  /** Whether documents are added once the inspection has been set up: what belongs to the set-up stays as it is. */
+  readonly isLater = input(false, { transform: booleanAttribute });
+  readonly mode = input<InspectionMode>();
+  readonly saved = output();
+
+  private readonly appManager = inject(AppManagerProvider);
+  private readonly builder = inject(NonNullableFormBuilder);
+  private readonly creation = inject(InspectionCreationService);
+  private readonly files = inject(StoredFiles);
+  private readonly saving = inject(Saving);
+  protected readonly texts = BUTTON_NAMES;
+
+  protected readonly asked = ASKED;
+  protected readonly slots = this.builder.array<Slot>([]);
+  protected readonly form = this.builder.group({ slots: this.slots });
+  private received: readonly string[] = [];
+
+  constructor() {
+    askBeforeLeaving(() => this.form.dirty, LEAVING_QUESTIONS.inspection);
+  }
+
+  ngOnInit(): void {
+    this.received = this.creation.inspectnModel?.supporting_documents ?? [];
+    const places = Math.max(ASKED.length, this.received.length);
+    for (let place = 0; place < places; place++) this.show(this.received[place] ?? '');
+  }
+
+  protected isShown(place: number, { value }: Slot): boolean {
+    const isClosed = this.mode() === 'CLOSED_INSPECTION';
+    return seesSupportingDocument(AppConstants.LOGGED_IN_USER_ROLE, value.isInitial || place < ASKED.length, isClosed);
+  }
+
+  protected add(): void {
+    this.slots.push(this.slot('', '', !this.isLater()));
+  }
+
+  protected remove(place: number): void {
+    this.slots.removeAt(place);
+    this.form.markAsDirty();
+  }
+
+  protected check(): void {
+    const isWrong = (field: 'file' | 'name', mistake: string) =>
+      this.slots.controls.some(({ controls }) => controls[field].hasError(mistake));
+    if (isWrong('file', 'required')) this.appManager.showToast(WARNINGS.INVALID_SUPPOTING_DOCS, 'top');
+    else if (isWrong('name', 'english')) this.appManager.showToast(NOT_ENGLISH, 'bottom');
+    else if (isWrong('name', 'required')) this.appManager.showToast(WARNINGS.INVALID_SUPPOTING_DOCS_NAME, 'top');
+  }
+
+  protected async save(): Promise<void> {
+    const documents = this.slots.controls.map((slot) => {
+      const { name, file } = slot.getRawValue();
+      return { name, file, isRenamed: slot.controls.name.dirty };
+    });
+    if (!(await this.saving.run(() => this.store(documents)))) return;
+    this.form.markAsPristine();
+    this.saved.emit();
+  }
+
+  private store(documents: readonly SupportingDocument[]): Promise<unknown> {
+    return this.isLater()
+      ? this.creation.updateInspectionModel(documents, this.received)
+      : this.creation.setSupportDocDetails(documents, this.received);
+  }
+
+  private show(id: string): void {
+    const asked = ASKED[this.slots.length];
+    const document = this.files.document<PdfModel>(id);
+    const isInitial = document?.is_from_initial ?? true;
+    const slot = this.slot(id, asked ?? document?.display_name ?? '', isInitial);
+    const { file, name } = slot.controls;
+    if (asked) name.disable();
+    // It keeps its place, without a name that could be checked, until another file takes it.
+    if (id && !document && !asked) {
+      name.disable();
+      file.valueChanges.subscribe(() => name.enable());
+    }
+    if (!this.isEditable() || (this.isLater() && isInitial)) slot.disable();
+    this.slots.push(slot);
+  }
+
+  /** Only what every inspection asks for may stay open. */
+  private slot(file: FileEntry, name: string, isInitial: boolean): Slot {
+    const isAsked = this.slots.length < ASKED.length;
+    return this.builder.group({
+      name: [name, [Validators.required, english]],
+      file: this.builder.control(file, isAsked ? null : Validators.required),
+      isInitial,
+    });
+  }
+}
+
+function english({ value }: AbstractControl<string>): ValidationErrors | null {
+  return isASCII(value) ? null : { english: true };
+}
