@@ -31,3 +31,12 @@ export async function pretendPhone(page: Page, plugins: Record<string, Answers> 
     { plugins, name },
   );
 }
+
+/** Cuts the connection. The application itself lies on the phone. */
+export async function cutConnection(page: Page): Promise<void> {
+  await page.route('**/*.js', (route) => {
+    const { pathname } = new URL(route.request().url());
+    return route.fulfill({ path: `dist/browser${pathname}` });
+  });
+  await page.context().setOffline(true);
+}
