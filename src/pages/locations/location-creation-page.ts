@@ -25,7 +25,7 @@ import {
   type OpenedLocation,
 } from '../../providers/locations/location-creation';
 import { newLocation } from '../../providers/locations/new-location';
-import { liesOnDeck } from '../../providers/locations/section-lists';
+import { detailsAfterMove } from '../../providers/locations/section-lists';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { NavigationProvider } from '../../providers/screen/navigation';
 import { Saving } from '../../providers/screen/saving';
@@ -104,10 +104,8 @@ export class LocationCreationPage implements OnInit {
     this.appManager.goToStep('four', this.appManager.fourPaginationStartNo + 1);
   }
 
-  /** A location that has moved from the outside of the hull to a deck has to say which one. */
   protected takeSection(section: IHMInventoryModel): void {
-    const isDeckNew = !liesOnDeck(this.section()) && liesOnDeck(section);
-    if (isDeckNew) this.details.update((details) => ({ ...details, deck: '' }));
+    this.details.set(detailsAfterMove(this.details(), this.section(), section));
     this.section.set(section);
   }
 
