@@ -5,7 +5,7 @@ import { ChoiceField } from '../../components/forms/choice-field';
 import { DialogFrame } from '../../components/screen/dialog-frame';
 import { AppConstants } from '../../models/app-constants';
 
-export type LocationChoiceForm = FormGroup<Record<'deck' | 'material' | 'inspected', FormControl<string>>>;
+type LocationChoiceForm = FormGroup<Record<'deck' | 'material' | 'inspected', FormControl<string>>>;
 
 /** Asks which locations to show. What is chosen counts from "Apply" on. */
 @Component({

@@ -66,7 +66,7 @@ export class InspectionClosingProvider {
 }
 
 /** Whether a material is still to be checked, or a lab result to come. */
-export function isUnfinished(locations: readonly ListedLocation[], labResults: readonly ListedLabResult[]): boolean {
+function isUnfinished(locations: readonly ListedLocation[], labResults: readonly ListedLabResult[]): boolean {
   const materials = locations.flatMap(({ materialArrayList }) => materialArrayList);
   if (!materials.length || materials.some(({ status }) => Number(status) === PENDING)) return true;
   const isSampled = materials.some(({ check_procedures }) => check_procedures === LocationCheckProcedures.SAMPLING);

@@ -188,6 +188,16 @@ describe('An inspection', () => {
     expect(await read('i', 'status')).toEqual([status]);
   });
 
+  it.each([
+    ['staff', UserRole.MANAGER, [], true],
+    ['a ship owner who was assigned to it', UserRole.CLIENT, ['Emil'], true],
+    ['another ship owner', UserRole.CLIENT, ['olof'], false],
+  ])('is offered for reopening to %s', async (_who, role, assigned_to, expected) => {
+    const assigned = { ...client, assigned_to };
+    await storeInspection([inspection(1), assigned], role);
+    expect(TestBed.inject(InspectionClosingProvider).mayReopen('i')).toBe(expected);
+  });
+
   it('of an older version learns its highest sample number, once', async () => {
     const { database, read } = await storeInspection([
       inspection(0, { total_max_hazard_count: '' }),

@@ -2,7 +2,7 @@ import { STATUS_HISTORY, Status } from '../../models/app-constants/status';
 import type { ListedLocation, ListedMaterial, ListedZone } from './listed-location';
 
 /** What the user looks for; an empty choice leaves all in. */
-export interface LocationChoices {
+interface LocationChoices {
   readonly deck: string;
   readonly material: string;
   readonly status: Status | '';
@@ -21,8 +21,6 @@ const MATERIAL_TESTS: Record<Exclude<InventoryFilter, 'All'>, MaterialTest> = {
   Removed: ({ last_history_status }) => Number(last_history_status) === STATUS_HISTORY.REMOVED,
   'Part Removed': ({ last_history_status }) => Number(last_history_status) === STATUS_HISTORY.PART_REMOVED,
 };
-
-export const NO_CHOICES: LocationChoices = { deck: '', material: '', status: '' };
 
 export function hasChoices({ deck, material, status }: LocationChoices): boolean {
   return deck !== '' || material !== '' || status !== '';
