@@ -185,7 +185,6 @@ export interface PageParameters {
     whichpage?: InspectionMode;
     locationId?: string;
     inspection_id?: string;
-    isOngoingInspection?: boolean;
   };
 }
 

@@ -101,7 +101,7 @@ export class OnboardTab {
   }
 
   protected showPicture(location: ListedLocation): void {
-    const { card, isOngoing: isOngoingInspection, mode: whichpage } = this.inspection();
+    const { card, mode: whichpage } = this.inspection();
     void this.navigation.push('ZoomimagePage', {
       image: location.imagepath || location.taggedImageId || AppConstants.IMAGE_PATH.DEFAULT_IMG_PATH,
       title: location.locName,
@@ -109,7 +109,6 @@ export class OnboardTab {
       whichpage,
       locationId: location.locid,
       inspection_id: card.id,
-      isOngoingInspection,
     });
   }
 
