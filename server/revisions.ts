@@ -26,7 +26,7 @@ export function isRevision(value: unknown): value is Revision {
 /** A revision that no other one follows. A document has several of them while devices disagree. */
 export interface Leaf {
   revision: Revision;
-  /** Who may read it; a deletion keeps the channel of the last live revision. */
+  /** Who may read it; a deletion keeps the channel of the last live revision, if the server knows that. */
   channel?: string | undefined;
   /** A ship's inspections or an inspection's ship, as staff have last named them: owners' rights follow from this. */
   links: readonly string[];
@@ -53,7 +53,7 @@ export function mergeRevision(leaves: readonly Leaf[], revision: Revision, isFro
   const knownLinks = new Set(leaves.flatMap(({ links }) => links));
   const leaf: Leaf = {
     revision,
-    channel: revision._deleted ? replaced?.channel : revision.channels,
+    channel: (revision._deleted && replaced?.channel) || revision.channels,
     links: revision._deleted || !isFromStaff ? [...knownLinks] : linksOf(revision),
   };
   const hasMoved = replaced && !replaced.revision._deleted && replaced.channel !== leaf.channel;

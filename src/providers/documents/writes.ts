@@ -47,8 +47,11 @@ export type Write =
   | { readonly move: string; readonly channel: string }
   | { readonly remove: string };
 
-/** What a document becomes; of a deleted one nothing else is left. */
-export type NextRevision = NewDocument | (Revision & { readonly _deleted: true });
+/** A deleted document keeps its channel: a server that has lost the document still knows whom to tell. */
+type Deletion = Revision & Partial<Pick<DocumentEnvelope, 'channels'>> & { readonly _deleted: true };
+
+/** What a document becomes. */
+export type NextRevision = NewDocument | Deletion;
 
 /** Works out what one document becomes from what the store holds of it now; nothing when that is as it should be. */
 export interface Step {
@@ -84,7 +87,9 @@ export function replacement(record: NewDocument): Step {
 }
 
 export function deletion(revision: Revision): Step {
-  return { id: revision._id, next: (current) => unlessReplaced(revision, current, () => deleted(revision)) };
+  const next = (current: StoreDocument | undefined) =>
+    unlessReplaced(revision, current, () => deleted(current ?? revision));
+  return { id: revision._id, next };
 }
 
 function change(id: string, fields: FieldChange<object>, type?: string): Step {
@@ -129,8 +134,8 @@ function timed(current: StoreDocument | undefined, next: NewDocument): NewDocume
   return { ...next, changed_at: current && timesAfter(current, next) };
 }
 
-function deleted({ _id, _rev }: Revision): NextRevision {
-  return { _id, _rev, _deleted: true };
+function deleted({ _id, _rev, channels }: Omit<Deletion, '_deleted'>): Deletion {
+  return { _id, _rev, _deleted: true, channels };
 }
 
 function unlessReplaced(

@@ -4,7 +4,7 @@ import { ChangedDocument, Gateway, Position, RemoteDatabase, Revisions, isOffenc
 import { Pace, handOver, packed } from './parcels';
 import { Positions, groupByPosition, moveTo } from './positions';
 import type { Revision } from './revision-graph';
-import { SettlingStore } from './settling-store';
+import { RestoringStore } from './restoring-store';
 
 /** How many documents are compared at a time. */
 const PAGE = 1000;
@@ -33,7 +33,7 @@ interface Offered {
  * The store's engine, and its exchange of documents with the server. Either side may stop at any moment: what has
  * arrived stays, and the next exchange goes on from there.
  */
-export class ReplicatingStore extends SettlingStore {
+export class ReplicatingStore extends RestoringStore {
   /** The newest revisions of the documents that the server may lack. */
   private readonly unsent = new Map<string, readonly string[]>();
   /** Names the server and the position from which on `unsent` is complete. */
@@ -87,7 +87,9 @@ export class ReplicatingStore extends SettlingStore {
       await checkpoint.save({ position, refused: Object.fromEntries(this.unsent) });
       this.unsentSince = `${gateway.name} ${position}`;
     }
-    return refused.size ? 'refused' : 'done';
+    if (refused.size) return 'refused';
+    await this.forgetOldRevisions();
+    return 'done';
   }
 
   /** The documents come to the server in the order of their last change. */

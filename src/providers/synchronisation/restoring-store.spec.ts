@@ -3,7 +3,7 @@ import type { NewDocument } from '../../models/document';
 import type { StoreDocument } from '../documents/document-copy';
 import { isRefused } from '../documents/refusals';
 import { Write, nextRevisions, stepOf } from '../documents/writes';
-import { SettlingStore } from './settling-store';
+import { RestoringStore } from './restoring-store';
 
 let stores = 0;
 
@@ -12,7 +12,7 @@ class Server {
   readonly database = new PouchDB(`server-${stores++}`);
 }
 
-class Device extends SettlingStore {
+class Device extends RestoringStore {
   constructor(private readonly server: Server) {
     super(`device-${stores++}`);
   }
@@ -32,6 +32,7 @@ class Device extends SettlingStore {
   async push(): Promise<void> {
     await this.mergeBranches();
     await this.use((database) => database.replicate.to(this.server.database));
+    await this.forgetOldRevisions();
   }
 }
 
@@ -45,7 +46,7 @@ async function exchange(...devices: Device[]): Promise<void> {
 const create = (record: object) => ({ create: record as NewDocument, parent: 'i' });
 const change = (id: string, fields: Partial<StoreDocument>): Write => ({ change: id, fields });
 
-describe('SettlingStore', () => {
+describe('RestoringStore', () => {
   let [a, b, c]: Device[] = [];
 
   beforeEach(() => {
@@ -80,6 +81,19 @@ describe('SettlingStore', () => {
     await a.save(change('s', { flag: 'new', inspections: [] }));
     await b.save(change('s', { port: 'Oslo' }));
     expect(await everywhere('s')).toMatchObject({ name: 'Aurora', port: 'Oslo', flag: 'new', inspections: [] });
+  });
+
+  it('keeps no more old revisions than it needs', async () => {
+    await a.save(create({ _id: 's', type: 'ship' }));
+    const { _rev: rev } = (await a.get('s')) as StoreDocument;
+    for (let number = 0; number < 40; number++) await a.save(change('s', { number }));
+    expect(await a.get('s', { rev })).toBeDefined();
+    await a.push();
+    expect(await a.get('s', { rev })).toBeUndefined();
+    await b.pull();
+    await a.save(change('s', { name: 'Aurora' }));
+    await b.save(change('s', { port: 'Oslo' }));
+    expect(await everywhere('s')).toMatchObject({ name: 'Aurora', port: 'Oslo', number: 39 });
   });
 
   it('makes one of documents that were created apart', async () => {
