@@ -17,8 +17,7 @@ import { NativeApiProvider } from '../../providers/device/native-api';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { LatestOnly } from '../../providers/screen/latest-only';
 import { thisPage } from '../../providers/screen/this-page';
-import type { MissingImage } from '../../providers/synchronisation/missing-image';
-import { MissingImagesProvider } from '../../providers/synchronisation/missing-images';
+import { MissingImage, MissingImagesProvider } from '../../providers/synchronisation/missing-images';
 import { Sync1Provider } from '../../providers/synchronisation/sync1';
 
 addIcons({ cloudUploadOutline });

@@ -57,8 +57,11 @@ export class DocumentCopy {
     return [...this.places.keys()];
   }
 
-  get<T = StoreDocument>(id: string): Stored<T> | undefined {
-    return this.places.get(id)?.document as Stored<T> | undefined;
+  get<T extends KnownType>(id: string, type: T): Stored<DocumentsByType[T]> | undefined;
+  get<T = StoreDocument>(id: string): Stored<T> | undefined;
+  get(id: string, type?: string): StoreDocument | undefined {
+    const document = this.places.get(id)?.document;
+    return !type || document?.type === type ? document : undefined;
   }
 
   /** The documents of these ids, without those that there aren't. */

@@ -1,6 +1,6 @@
 import { newDocumentId } from '../documents/new-document';
 import type { StoreEngine } from '../documents/store-engine';
-import type { Gateway } from './gateway';
+import type { Gateway, Position } from './gateway';
 
 /** What was reached at one time, under a token of its own. */
 interface Mark<T> {
@@ -70,4 +70,25 @@ export class Checkpoint<T> {
 async function readNote<T>(store: StoreEngine, _id: string): Promise<Note<T>> {
   const stored = (await store.get(_id)) as Note<T> | undefined;
   return stored ?? { _id, type: 'checkpoint', name: newDocumentId(), marks: [] };
+}
+
+/** Up to where the changes of each channel have come. */
+export type Positions = Readonly<Record<string, Position>>;
+
+const START: Position = 0;
+
+/** The channels by their positions: one request can follow those that stand at the same place. */
+export function groupByPosition(channels: readonly string[], positions: Positions): Map<Position, string[]> {
+  const groups = new Map<Position, string[]>();
+  for (const channel of new Set(channels)) {
+    const position = (Object.hasOwn(positions, channel) && positions[channel]) || START;
+    const group = groups.get(position);
+    if (group) group.push(channel);
+    else groups.set(position, [channel]);
+  }
+  return groups;
+}
+
+export function moveTo(position: Position, channels: readonly string[], positions: Positions): Positions {
+  return { ...positions, ...Object.fromEntries(channels.map((channel) => [channel, position])) };
 }

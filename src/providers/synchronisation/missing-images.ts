@@ -1,8 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { AppConstants } from '../../models/app-constants';
-import type { ImageModel } from '../../models/pictures/image-model';
-import type { LocationCreateModel } from '../../models/locations/location-create-model';
-import type { ShipCreationModel } from '../../models/ships/ship-creation-model';
+import { UPLOAD_STATUS } from '../../models/app-constants/status';
+import type { UploadedImage } from '../../models/pictures/uploaded-image';
 import type { ShipGeneralDetailsModel } from '../../models/ships/ship-general-details-model';
 import { inOrderOf } from '../screen/lists';
 import { DbHelperProvider } from '../documents/db-helper';
@@ -10,11 +9,23 @@ import { DbviewsProvider } from '../documents/dbviews';
 import { Events } from '../screen/events';
 import { InspectionContentProvider } from '../inspections/inspection-content';
 import { Sync1Provider } from './sync1';
-import { MissingImage, stillMissing } from './missing-image';
 
 const { DocumentType, channel_type } = AppConstants;
 /** Time for the progress dialog to open. */
 const START_DELAY = 1000;
+
+/** A photo that never reached the server, and where on board it belongs. */
+export interface MissingImage {
+  readonly _id: string;
+  readonly location: string;
+  readonly compartment: string;
+  /** The sample number of the check that shows it. */
+  readonly hazard_display_uid: string;
+  readonly material_name: string;
+  readonly filename: string;
+  /** What came of its last upload. */
+  readonly status?: UploadedImage['status'];
+}
 
 /** Finds the photos that this device has taken and the server lacks, and uploads them. */
 @Injectable({ providedIn: 'root' })
@@ -31,14 +42,14 @@ export class MissingImagesProvider {
     const channels = await this.sync.getUserProfileData();
     const { docs: ships } = await this.dbviews.getShipByChannelsAndTypeShip(channels);
     const details = ships.flatMap(
-      (ship) => this.database.documents.get<ShipGeneralDetailsModel>(ship.general_details) ?? [],
+      (ship) => this.database.documents.get(ship.general_details, DocumentType.I_GENERAL_DETAILS) ?? [],
     );
     return inOrderOf('ship_name', details);
   }
 
   /** The ship's own, and those of its newest inspection. */
   async getMissingImages(shipId: string): Promise<MissingImage[] | 'fail'> {
-    const ship = this.database.documents.get<ShipCreationModel>(shipId);
+    const ship = this.database.documents.get(shipId, DocumentType.SHIP);
     const inspection = this.inspections.getLastInspectionByShip(shipId);
     if (!ship || inspection === 'nodata') return [];
     const ids = await this.listMissing(ship.channels, channel_type.INSPECTION_CHANNEL + inspection.uid);
@@ -79,8 +90,8 @@ export class MissingImagesProvider {
       check && (await this.dbviews.getHazardDetailsofImage(DocumentType.EXPECTED_HAZARD, check.hazard_id));
     if (!hazards || hazards === 'fail' || !hazards[0]) return undefined;
     const [{ location_id, material_name }] = hazards;
-    const location = this.database.documents.get<LocationCreateModel>(location_id)?.general_details;
-    const image = this.database.documents.get<ImageModel>(id);
+    const location = this.database.documents.get(location_id, DocumentType.LOCATION)?.general_details;
+    const image = this.database.documents.get(id, DocumentType.IMAGE);
     return (
       location &&
       image && {
@@ -93,4 +104,12 @@ export class MissingImagesProvider {
       }
     );
   }
+}
+
+/** What is still missing after an upload. A photo that the device doesn't know any more has left the list. */
+export function stillMissing(images: readonly MissingImage[], uploaded: readonly UploadedImage[]): MissingImage[] {
+  return uploaded.flatMap(({ _id, status }) => {
+    const image = images.find((missing) => missing._id === _id);
+    return image && status !== UPLOAD_STATUS.SUCCESS ? { ...image, status } : [];
+  });
 }

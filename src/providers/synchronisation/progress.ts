@@ -5,12 +5,10 @@ const STANDSTILL = 2 * 60 * 1000;
 export class Progress {
   private readonly controller = new AbortController();
   private timer = this.start();
-  private isWhole = true;
+  /** The job has had to leave something out: it goes on, and has failed in the end. */
+  hasLeftOut = false;
 
-  /**
-   * Runs a job; rejects when it stands still for too long, or has had to leave something out. In the first case the job
-   * ends at its next `check`.
-   */
+  /** Runs a job; rejects when it stands still for too long. The job then ends at its next `check`. */
   static async of<T>(job: (progress: Progress) => Promise<T>): Promise<T> {
     const progress = new Progress();
     const { signal } = progress.controller;
@@ -18,9 +16,7 @@ export class Progress {
       signal.addEventListener('abort', () => reject(signal.reason as Error));
     });
     try {
-      const result = await Promise.race([job(progress), standstill]);
-      if (!progress.isWhole) throw new Error('Something was left out.');
-      return result;
+      return await Promise.race([job(progress), standstill]);
     } finally {
       clearTimeout(progress.timer);
     }
@@ -31,11 +27,6 @@ export class Progress {
     this.timer = this.start();
   };
 
-  /** The job goes on, and fails in the end. */
-  leaveOut(): void {
-    this.isWhole = false;
-  }
-
   /** Throws when nobody waits for the job any more. */
   check(): void {
     this.controller.signal.throwIfAborted();
@@ -45,4 +36,25 @@ export class Progress {
   private start(): ReturnType<typeof setTimeout> {
     return setTimeout(() => this.controller.abort(new Error('The synchronisation stands still.')), STANDSTILL);
   }
+}
+
+/** How far a run is, in per cent, once it has the list of ships, their documents, and those of their inspections. */
+interface Percentages {
+  readonly shipList: number;
+  readonly ships: number;
+  readonly inspections: number;
+}
+
+export const DESKTOP: Percentages = { shipList: 10, ships: 25, inspections: 50 };
+/** Here the files follow. */
+export const DEVICE: Percentages = { shipList: 2, ships: 5, inspections: 20 };
+
+/** When the file at this place of the list has come. */
+export function downloaded(index: number, count: number): number {
+  return 20 + Math.floor((50 * index) / count);
+}
+
+/** When the file at this place of the list has gone. */
+export function uploaded(index: number, count: number): number {
+  return 70 + Math.floor((30 * index) / count);
 }

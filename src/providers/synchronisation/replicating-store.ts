@@ -1,8 +1,7 @@
 import { unless } from '../documents/refusals';
-import { Checkpoint } from './checkpoint';
+import { Checkpoint, Positions, groupByPosition, moveTo } from './checkpoint';
 import { ChangedDocument, Gateway, Position, RemoteDatabase, Revisions, isOffence } from './gateway';
 import { Pace, handOver, packed } from './parcels';
-import { Positions, groupByPosition, moveTo } from './positions';
 import type { Revision } from './revision-graph';
 import { RestoringStore } from './restoring-store';
 

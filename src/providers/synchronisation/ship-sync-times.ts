@@ -4,7 +4,6 @@ import { AppConstants } from '../../models/app-constants';
 import type { Stored } from '../../models/document';
 import type { ShipSyncTime } from '../../models/session/stored-values';
 import type { ShipCreationModel } from '../../models/ships/ship-creation-model';
-import type { ShipGeneralDetailsModel } from '../../models/ships/ship-general-details-model';
 import { DbHelperProvider } from '../documents/db-helper';
 import { StorageProvider } from '../device/storage';
 import { isShipOwner } from '../session/rights';
@@ -62,7 +61,7 @@ export class ShipSyncTimesProvider {
     const synced: string[] = [];
     for (const ship of await this.shipsOf(channels)) {
       if (!(await this.isOfUser(ship))) continue;
-      const details = await this.database.getRecordById<ShipGeneralDetailsModel>(ship.general_details);
+      const details = await this.database.getRecordById(ship.general_details, DocumentType.I_GENERAL_DETAILS);
       if (details === 'fail') continue;
       if (await this.getlastSyncTimeForIndividualShip(shipKey(details))) synced.push(details.channels);
     }
@@ -71,8 +70,7 @@ export class ShipSyncTimesProvider {
 
   /** Rejects when the store can't be read. */
   private async shipsOf(channels: readonly string[]): Promise<Ship[]> {
-    const selector = { type: DocumentType.SHIP, channels: { $in: channels } };
-    const found = await this.database.getDataFromLocalDb<Ship>(selector);
+    const found = await this.database.getDataFromLocalDb({ type: DocumentType.SHIP, channels: { $in: channels } });
     if (found === 'fail') throw new Error('The store can not be read.');
     return found.docs;
   }

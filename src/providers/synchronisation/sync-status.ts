@@ -44,7 +44,7 @@ export class SyncStatusProvider {
 
   getAllShipsData(channels: readonly string[]): Promise<{ docs: Ship[] } | 'fail'> {
     const { SHIP } = AppConstants.DocumentType;
-    return this.documents.getDataFromLocalDb<ShipCreationModel>({ type: SHIP, channels: { $in: channels } });
+    return this.documents.getDataFromLocalDb({ type: SHIP, channels: { $in: channels } });
   }
 
   async getsyncstatusdata(): Promise<ShipImages[] | 'nodata'> {
@@ -72,7 +72,7 @@ export class SyncStatusProvider {
     const { IMAGE } = AppConstants.DocumentType;
     return Promise.all(
       (ship.inspections ?? []).map(async (id) => {
-        const images = await this.documents.getDataFromLocalDb<ImageModel>({ type: IMAGE, parent_doc_id: id });
+        const images = await this.documents.getDataFromLocalDb({ type: IMAGE, parent_doc_id: id });
         return images === 'fail' ? [] : images.docs;
       }),
     );

@@ -247,7 +247,7 @@ describe('Sync1Provider', () => {
     const { sync, pull } = await setUp();
     expect(await sync.replicateRemoteDbToLocalSearchDbForInspection([])).toBe('complete');
     expect(pull).not.toHaveBeenCalled();
-    pull.mockResolvedValueOnce('refused');
+    pull.mockRejectedValueOnce(new Error('offline'));
     expect(await sync.replicateRemoteDbToLocalSearchDbForInspection(['SHIP_8'])).toBe('internetError');
     expect(await sync.replicateRemoteDbToLocalSearchDbForInspection(['SHIP_8'])).toBe('complete');
   });

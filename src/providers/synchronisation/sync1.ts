@@ -1,16 +1,13 @@
 import { Injectable, inject } from '@angular/core';
 import { proxy } from 'comlink';
 import { AppConstants } from '../../models/app-constants';
-import type { EmailToManagerModel } from '../../models/maintenance/email-to-manager-model';
-import type { ImageModel } from '../../models/pictures/image-model';
+import type { Stored } from '../../models/document';
+import type { DocumentsByType, KnownType } from '../../models/documents-by-type';
 import type { UploadedImage } from '../../models/pictures/uploaded-image';
-import type { ShipCreationModel } from '../../models/ships/ship-creation-model';
-import type { LastAccessedShipModel } from '../../models/session/last-accessed-ship-model';
-import type { UserProfileModel } from '../../models/session/user-profile-model';
 import { AppManagerProvider } from '../screen/app-manager';
 import { DbHelperProvider } from '../documents/db-helper';
 import type { Store } from '../documents/open-store';
-import type { Selector } from '../documents/selector';
+import type { TypedSelector } from '../documents/selector';
 import { Events, SyncOutcome } from '../screen/events';
 import { NativeApiProvider } from '../device/native-api';
 import { OnboardInspectionProvider } from '../checks/onboard-inspection';
@@ -20,8 +17,7 @@ import { StorageProvider } from '../device/storage';
 import { SyncParametersProvider } from './sync-parameters';
 import { isPhoto } from './file-rules';
 import { FileSyncProvider, FileToUpload, OnFile } from './file-sync';
-import { DESKTOP, DEVICE, downloaded, uploaded } from './percentages';
-import { Progress } from './progress';
+import { DESKTOP, DEVICE, Progress, downloaded, uploaded } from './progress';
 import { isShipOwner } from '../session/rights';
 import { channelsOfProfile, inspectionChannels } from './run-channels';
 import { ShipSyncTimesProvider, syncTime } from './ship-sync-times';
@@ -133,7 +129,7 @@ export class Sync1Provider extends SyncState {
         user_id: AppConstants.USERNAME,
         status: AppConstants.EMAIL_STATUS.PENDING,
       };
-      for (const request of await this.find<EmailToManagerModel>(waiting)) {
+      for (const request of await this.find(waiting)) {
         if (!this.device.isInternetAvaliable()) throw new Error('There is no connection.');
         await this.onboardInspection.sendMailToManagerOnline(request);
         progress.moved();
@@ -164,12 +160,11 @@ export class Sync1Provider extends SyncState {
 
   private async takeSteps(steps: Steps): Promise<void> {
     const ships = await Progress.of(async (progress) => {
-      try {
-        return await steps(progress);
-      } finally {
-        // What the user has recorded goes out even when nothing comes in.
-        await this.push(progress).finally(() => this.database.getAllRecordForSync());
-      }
+      // What the user has recorded goes out even when nothing comes in.
+      const sendAll = () => this.push(progress).finally(() => this.database.getAllRecordForSync());
+      const channels = await steps(progress).finally(sendAll);
+      if (progress.hasLeftOut) throw new Error('Single documents were left out.');
+      return channels;
     });
     await this.shipTimes.savelastSyncTimeForIndividualShipForLocalDevice(ships);
   }
@@ -224,25 +219,26 @@ export class Sync1Provider extends SyncState {
 
   private async pull(progress: Progress, channels: readonly string[]): Promise<void> {
     const moved = proxy(progress.moved);
-    await this.exchange(progress, (store, server) => store.pull(server, channels, moved));
+    const result = await this.exchange(progress, (store, server) => store.pull(server, channels, moved));
+    if (result === 'refused') progress.hasLeftOut = true;
   }
 
   /** Sends every change that the server lacks, whatever ship it belongs to. */
   private async push(progress: Progress): Promise<void> {
     const moved = proxy(progress.moved);
-    await this.exchange(progress, (store, server) => store.push(server, moved));
+    const result = await this.exchange(progress, (store, server) => store.push(server, moved));
+    if (result === 'refused') throw new Error('The server refuses single documents.');
   }
 
-  /** Rejects when the exchange has failed; when it has left single documents out, the run goes on and fails in the end. */
-  private async exchange(progress: Progress, request: Exchange): Promise<void> {
+  private async exchange(progress: Progress, request: Exchange): Promise<ExchangeResult> {
     progress.check();
     await this.parameters.callSyncGatewayInfoApiFromServer();
     const server = this.database.remotedb;
     const result = server ? await this.database.ask((store) => request(store, server), 'fail') : 'fail';
     progress.check();
     if (result === 'unauthorized') this.parameters.forget();
-    if (result === 'refused') progress.leaveOut();
-    else if (result !== 'done') throw new Error(`The exchange has ended with "${result}".`);
+    if (result === 'unauthorized' || result === 'fail') throw new Error('The exchange has failed.');
+    return result;
   }
 
   private closeSyncProcess(isComplete: boolean, images: readonly UploadedImage[]): void {
@@ -275,30 +271,27 @@ export class Sync1Provider extends SyncState {
 
   private async readShipChannels(): Promise<readonly string[]> {
     if (isShipOwner(await this.appManager.getCurrentUserRole())) return this.appManager.getClientShipChannles();
-    const selector = { type: DocumentType.USER_PROFILE, username: AppConstants.USERNAME };
-    const [profile] = await this.find<UserProfileModel>(selector);
+    const [profile] = await this.find({ type: DocumentType.USER_PROFILE, username: AppConstants.USERNAME });
     return profile ? channelsOfProfile(profile) : [];
   }
 
   private async lastAccessedShips(): Promise<readonly string[] | undefined> {
-    const selector = { type: DocumentType.LAST_ACCESSED_SHIP, channels: profileChannel() };
-    const [document] = await this.find<LastAccessedShipModel>(selector);
+    const [document] = await this.find({ type: DocumentType.LAST_ACCESSED_SHIP, channels: profileChannel() });
     return document?.last_accessed_ships;
   }
 
   private async getAllInspectionListFromShipList(shipList: readonly string[]): Promise<string[]> {
-    const selector = { type: DocumentType.SHIP, channels: { $in: shipList } };
-    return inspectionChannels(await this.find<ShipCreationModel>(selector));
+    return inspectionChannels(await this.find({ type: DocumentType.SHIP, channels: { $in: shipList } }));
   }
 
   private async getMissingImageDocs(rows: readonly { readonly _id: string }[]): Promise<UploadedImage[]> {
-    const documents = await Promise.all(rows.map(({ _id }) => this.database.getRecordById<ImageModel>(_id)));
+    const documents = await Promise.all(rows.map(({ _id }) => this.database.getRecordById(_id, DocumentType.IMAGE)));
     return documents.filter((document) => document !== 'fail');
   }
 
   /** Asks the store itself: the in-memory copy lags behind a pull. */
-  private async find<T extends object>(selector: Selector): Promise<T[]> {
-    const found = await this.database.getDataFromLocalDb<T>(selector);
+  private async find<T extends KnownType>(selector: TypedSelector<T>): Promise<Stored<DocumentsByType[T]>[]> {
+    const found = await this.database.getDataFromLocalDb(selector);
     if (found === 'fail') throw new Error('The store can not be read.');
     return found.docs;
   }
