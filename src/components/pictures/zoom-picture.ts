@@ -12,7 +12,7 @@ import {
 } from '@angular/core';
 import type { Size } from '../../providers/device/picture-size';
 import { AT_REST, Grip, Point, pictureAt, zoomBetween, zoomByStep } from '../../providers/pictures/zoom';
-import { ListState } from '../screen/list-state';
+import { PictureState } from './picture-state';
 
 /** A finger in a glove isn't still, even when it taps. */
 const TAP_SLACK = 12;
@@ -33,7 +33,7 @@ export interface Tap {
  */
 @Component({
   selector: 'zoom-picture',
-  imports: [ListState],
+  imports: [PictureState],
   template: `
     <div
       #frame
@@ -56,11 +56,7 @@ export interface Tap {
       <ng-content />
     </div>
     @if (!size()) {
-      <list-state
-        [isLoading]="address() !== ''"
-        loading="loading.."
-        empty="This picture can't be shown. Please check your internet connection."
-      />
+      <picture-state [hasFailed]="address() === ''" />
     }
   `,
   styleUrl: './zoom-picture.scss',

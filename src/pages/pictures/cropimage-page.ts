@@ -3,8 +3,9 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { CropperPosition, Dimensions, ImageCropperComponent } from 'ngx-image-cropper';
-import { ListState } from '../../components/screen/list-state';
+import { PictureState } from '../../components/pictures/picture-state';
 import { PageHeader } from '../../components/screen/page-header';
+import { ErrorMessage } from '../../models/app-constants/error-messages';
 import { IMAGE_TEXTS } from '../../models/app-constants/image-texts';
 import type { PageParameters } from '../../models/page-parameters';
 import { toDataAddress } from '../../providers/device/pictures';
@@ -17,7 +18,7 @@ import { thisPage } from '../../providers/screen/this-page';
 /** Lets the user cut out the part of a picture on which something is to be marked. */
 @Component({
   selector: 'cropimage-page',
-  imports: [ImageCropperComponent, IonButton, IonContent, IonFooter, ListState, PageHeader],
+  imports: [ImageCropperComponent, IonButton, IonContent, IonFooter, PageHeader, PictureState],
   template: `
     <page-header heading="Crop Image" />
     <ion-content [scrollY]="false">
@@ -38,7 +39,7 @@ import { thisPage } from '../../providers/screen/this-page';
           />
         }
         @if (!isReady()) {
-          <list-state [isLoading]="picture() !== ''" loading="loading.." [empty]="UNAVAILABLE" />
+          <picture-state [hasFailed]="picture() === ''" />
         }
       </div>
     </ion-content>
@@ -63,7 +64,6 @@ export class CropimagePage implements OnInit {
   private readonly page = thisPage<'CropimagePage'>();
   private readonly cropper = viewChild(ImageCropperComponent);
 
-  protected readonly UNAVAILABLE = "This picture can't be shown. Please check your internet connection.";
   protected readonly picture = signal<File | '' | undefined>(undefined);
   protected readonly isReady = signal(false);
   protected readonly region = signal<CropperPosition | undefined>(undefined);
@@ -97,11 +97,13 @@ export class CropimagePage implements OnInit {
   }
 
   private async mark(cut: () => Promise<Blob | '' | null | undefined>): Promise<void> {
-    const cropped_image = await this.appManager.during(async () => {
-      const picture = await cut();
-      return picture && toDataAddress(picture);
-    });
-    if (!cropped_image) return;
+    const cropped_image = await this.appManager
+      .during(async () => {
+        const picture = await cut();
+        return picture && toDataAddress(picture);
+      })
+      .catch(() => '');
+    if (!cropped_image) return this.appManager.showFailure(ErrorMessage.SOME_THING_WRONG);
     const parameters = {
       cropped_image,
       inspection_id: this.inspection_id(),

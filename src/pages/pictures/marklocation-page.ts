@@ -78,8 +78,8 @@ export class MarklocationPage implements OnInit {
     { mode: 'tag', text: 'Tag', icon: 'ellipse-outline' },
   ] as const;
 
-  protected readonly isOngoing = computed(() => this.inspections.checkCurrentInspectionIsOngoing(this.inspection_id()));
-  protected readonly isClientsChoice = computed(
+  private readonly isOngoing = computed(() => this.inspections.checkCurrentInspectionIsOngoing(this.inspection_id()));
+  protected readonly isClientMaintaining = computed(
     () => isShipOwner(AppConstants.LOGGED_IN_USER_ROLE) && !this.isOngoing(),
   );
   protected readonly title = computed(() => {

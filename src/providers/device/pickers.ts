@@ -7,7 +7,7 @@ export enum PictureSource {
 }
 
 /** The picture as Base64 JPEG, upright and as large as it comes; `undefined` when the user takes none. */
-export async function askForPicture(source: PictureSource): Promise<string | undefined> {
+export async function askForPicture(source: PictureSource, allowEditing = false): Promise<string | undefined> {
   const { Camera, CameraResultType, CameraSource } = await import('@capacitor/camera');
   const photo = await unlessCancelled('User cancelled photos app', () =>
     Camera.getPhoto({
@@ -15,6 +15,7 @@ export async function askForPicture(source: PictureSource): Promise<string | und
       resultType: CameraResultType.Base64,
       quality: 90,
       correctOrientation: true,
+      allowEditing,
     }),
   );
   if (photo && !photo.base64String) throw new Error('The camera delivered no picture.');

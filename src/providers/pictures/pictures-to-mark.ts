@@ -39,9 +39,9 @@ export class PicturesToMark {
     return this.device.thumbnailAddress(`thumb_${filename}`);
   }
 
-  /** On a phone, as a data address; nothing when the user takes none. */
+  /** On a phone, as a data address; nothing when the user takes none. One from the album can be cut first. */
   async takePicture(source: PictureSource): Promise<string | undefined> {
-    const content = await askForPicture(source).catch(() => undefined);
+    const content = await askForPicture(source, source === PictureSource.LIBRARY).catch(() => undefined);
     return content && `data:image/jpeg;base64,${content}`;
   }
 
