@@ -47,6 +47,7 @@ export interface FiledFields<Fields> {
   readonly replaced: readonly Write[];
 }
 
+const NO_PICTURE = 'Please select an image file.';
 const PICTURE = /\.(png|jpg|jpeg|PNG|JPG|JPEG)/;
 
 /** Takes pictures and PDF files from the user, on phones and in browsers alike, and stores them when they are saved. */
@@ -64,15 +65,22 @@ export class ChosenFiles {
     return name === 'fail' ? undefined : new ChosenFile(name);
   }
 
+  /** By its name; a file that is no picture is refused aloud. */
+  async isPicture(file: File): Promise<boolean> {
+    const isPicture = PICTURE.test(file.name);
+    if (!isPicture) await this.refuse(NO_PICTURE);
+    return isPicture;
+  }
+
   /** In a browser; a file that is no picture is refused aloud. */
   async readPicture(file: File, isArrangement: boolean): Promise<ChosenFile | undefined> {
-    if (!PICTURE.test(file.name)) return this.refuse('Please select an image file.');
+    if (!(await this.isPicture(file))) return undefined;
     try {
       const thumbnail = await thumbnailOf(file);
       const content = isArrangement ? await arrangementOf(file) : file;
       return new ChosenFile(this.appManager.removeSpecialCharacters(file.name), content, thumbnail);
     } catch {
-      return this.refuse('Please select an image file.');
+      return this.refuse(NO_PICTURE);
     }
   }
 

@@ -47,7 +47,6 @@ export class PicturesToMark {
 
   /** In a browser, as a data address; a file that is no picture is refused aloud. */
   async readPicture(file: File): Promise<string | undefined> {
-    const chosen = await this.files.readPicture(file, false);
-    return chosen?.content && toDataAddress(chosen.content);
+    return (await this.files.isPicture(file)) ? toDataAddress(file) : undefined;
   }
 }
