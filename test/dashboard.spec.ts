@@ -33,6 +33,21 @@ test('shows the ships of an expert once they have come, and finds them again', a
   await expect(names(page)).toHaveText(['Norrland Tern']);
 });
 
+test('shows the ships before their inspections have come, and opens them after that', async ({ page, server }) => {
+  let sendInspections = (): void => undefined;
+  const inspections = new Promise<void>((resolve) => (sendInspections = resolve));
+  server.intercept = async ({ url }) => {
+    if (url.includes('channels=INSPECTION_')) await inspections;
+    return undefined;
+  };
+  await signIn(page, 'emil');
+  await expect(names(page)).toHaveText(EMILS_SHIPS);
+  await expect(card(page, 'This ship is not synchronized yet')).toHaveCount(5);
+  await expect(page.getByText(/^Synchronizing \d+%/)).toBeVisible();
+  sendInspections();
+  await expect(card(page, 'Last Sync')).toHaveCount(5);
+});
+
 test('shows a ship owner the ships of the company, without a way to add any', async ({ page }) => {
   await signIn(page, 'olof');
   await expect(names(page)).toHaveText(['Fulmar Resolve', 'Norrland Heron', 'Norrland Plover', 'Norrland Tern']);

@@ -135,7 +135,12 @@ export class DashboardPage implements ViewWillEnter {
 
   constructor() {
     void this.device.getDeviceInformation();
-    inject(DestroyRef).onDestroy(inject(Events).subscribe('synccallback', () => void this.syncEnded()));
+    const events = inject(Events);
+    const stopListening = [
+      events.subscribe('shipsHaveCome', () => void this.showFirstShips()),
+      events.subscribe('synccallback', () => void this.syncEnded()),
+    ];
+    inject(DestroyRef).onDestroy(() => stopListening.forEach((stop) => stop()));
   }
 
   ionViewWillEnter(): void {
@@ -170,6 +175,11 @@ export class DashboardPage implements ViewWillEnter {
   private async getFormattedLastSyncTime(): Promise<void> {
     const time = await this.appManager.getLocalData('synccompletedate');
     if (time) this.synctime.set(this.appManager.timeAgo(time));
+  }
+
+  /** Nobody waits for the inspections to see the ships; a list that is already in use stays as it is. */
+  private async showFirstShips(): Promise<void> {
+    if (this.shipAllData().length === 0) await this.getDashboadData();
   }
 
   private async syncEnded(): Promise<void> {

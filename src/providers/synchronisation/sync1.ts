@@ -176,6 +176,7 @@ export class Sync1Provider extends SyncState {
   ): Promise<readonly string[]> {
     if (ship_channels.length === 0) return [];
     await this.pull(progress, ship_channels);
+    void this.database.bringCopyUpToDate().then(() => this.events.publish('shipsHaveCome'));
     const ships = (LastAccessed && (await this.lastAccessedShips())) || ship_channels;
     const inspections = await this.getAllInspectionListFromShipList(ships);
     this.setPercentage(this.percentages.ships);
