@@ -1,6 +1,6 @@
 import { type Page, expect } from '@playwright/test';
 import { pretendPhone } from './support/phone.ts';
-import { chooseFromMenu, expectToast, signIn, test } from './support/app.ts';
+import { chooseFromMenu, expectToast, openAs, signIn, test } from './support/app.ts';
 
 const EMILS_SHIPS = ['Calder Amber', 'Fulmar Resolve', 'Kestrel Bay', 'Norrland Heron', 'Norrland Tern'];
 
@@ -40,7 +40,7 @@ test('shows the ships before their inspections have come, and opens them after t
     if (url.includes('channels=INSPECTION_')) await inspections;
     return undefined;
   };
-  await signIn(page, 'emil');
+  await openAs(page, 'emil');
   await expect(names(page)).toHaveText(EMILS_SHIPS);
   await expect(card(page, 'This ship is not synchronized yet')).toHaveCount(5);
   await expect(page.getByText(/^Synchronizing \d+%/)).toBeVisible();
@@ -86,7 +86,7 @@ test('says what needs a connection, and keeps the ships in view without one', as
 
 test('says that a synchronisation has failed, and starts the next one all the same', async ({ page, server }) => {
   server.intercept = ({ url }) => (url.includes('/gateway/') ? Response.error() : undefined);
-  await signIn(page, 'emil');
+  await openAs(page, 'emil');
   await expect(page.getByText('Oops! Sync failed')).toBeVisible();
   server.intercept = undefined;
   await page.getByRole('button', { name: 'Synchronize all ships' }).dblclick();

@@ -29,8 +29,14 @@ export async function logIn(page: Page, username: string, password = SAMPLE_PASS
   await page.getByRole('button', { name: 'Log in' }).click();
 }
 
-/** Opens the application for a sample user whose session it remembers, on a device that has never been used. */
+/** Opens the application as `openAs` does, and waits until everything has come. */
 export async function signIn(page: Page, username: string): Promise<void> {
+  await openAs(page, username);
+  await expect(page.locator('.list-head').getByText('Last Sync')).toBeVisible();
+}
+
+/** Opens the application for a sample user whose session it remembers, on a device that has never been used. */
+export async function openAs(page: Page, username: string): Promise<void> {
   await page.goto('/');
   const session = await sessionOf(username, new URL(page.url()).origin);
   await page.evaluate((session) => {

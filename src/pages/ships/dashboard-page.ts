@@ -147,9 +147,13 @@ export class DashboardPage implements ViewWillEnter {
     void this.pageInit();
   }
 
-  /** Builds the list when there is none yet, or when it is out of date. */
   private async pageInit(): Promise<void> {
+    await this.bringListUpToDate();
     await this.getFormattedLastSyncTime();
+  }
+
+  /** Builds the list when there is none yet, or when it is out of date. */
+  private async bringListUpToDate(): Promise<void> {
     if (this.shipViewData().length > 0 && !AppConstants.ChangesHappendInData) return;
     const username = await this.appManager.getCurrentUserName();
     if (!username) return this.navigation.setRoot('LoginPage');
