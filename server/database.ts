@@ -20,7 +20,7 @@ export interface Database {
   accounts: Table<Account>;
   nonQualifiedUsers: Table<NonQualifiedUser>;
   /** Where each device notes how far its synchronisation has come. */
-  checkpoints: Table<object>;
+  checkpoints: Table<{ readonly _rev: string }>;
   documents: DocumentStore;
   /** Known to this server alone; what it signs stays valid until the data folder is removed. */
   secret: string;

@@ -124,7 +124,9 @@ export function gateway(tables: Database): Hono<Env> {
 
   database.put('/_local/:id', async (c) => {
     const checkpoint = await readObject(c);
-    const count = Number(String(checkpoint['_rev'] ?? '0-0').split('-')[1]);
+    const current = (await checkpoints.get(checkpointKey(c)))?._rev;
+    if (checkpoint['_rev'] !== current) return c.json({ error: 'conflict', reason: 'outdated' }, 409);
+    const count = Number(current?.split('-')[1] ?? 0);
     const stored = { ...checkpoint, _rev: `0-${count + 1}` };
     await checkpoints.put(checkpointKey(c), stored);
     return c.json({ ok: true, id: `_local/${c.req.param('id')}`, rev: stored._rev }, 201);

@@ -64,6 +64,16 @@ test('tells a device what happened while it had fewer rights', async ({ server }
   expect((await store.allDocs()).rows).toMatchObject([{ id: 'location' }]);
 });
 
+test('notes nothing for a device that has read another note', async ({ server }) => {
+  const { gateway } = await openSession(server.url, 'emil');
+  const { rev } = await gateway.put({ _id: '_local/device', token: 'first' });
+  await gateway.put({ _id: '_local/device', _rev: rev, token: 'second' });
+  for (const _rev of [undefined, rev, '0-7']) {
+    await expect(gateway.put({ _id: '_local/device', _rev, token: 'late' })).rejects.toMatchObject({ status: 409 });
+  }
+  await expect(gateway.get('_local/device')).resolves.toMatchObject({ token: 'second' });
+});
+
 test('gives an owner no rights that the staff have not given', async ({ server }) => {
   const { documents, url } = server;
   await documents.save([

@@ -94,6 +94,8 @@ test('a run with nothing new asks for the same, however many documents there are
   await synchronise(page, SHIP_CHANNEL);
   const many = await requestsOfNextRun();
   expect(many.requests.length).toBeLessThanOrEqual(few.requests.length);
+  const readNotes = few.requests.filter((request) => request.startsWith('GET') && request.includes('_local'));
+  expect(readNotes.length).toBe(new Set(readNotes).size);
   expect(many.size).toBeLessThan(few.size + 1000);
 });
 

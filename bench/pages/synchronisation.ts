@@ -42,8 +42,9 @@ async function onNewDevice(server: RemoteDatabase, pulls: readonly string[][]): 
   const copy = new LiveCopy(connection);
   const onProgress = proxy(() => undefined);
   return async () => {
-    for (const channels of pulls) await connection.request((store) => store.pull(server, channels, onProgress));
-    await connection.request((store) => store.push(server, onProgress));
+    const name = crypto.randomUUID();
+    for (const channels of pulls) await connection.request((store) => store.pull(server, channels, onProgress, name));
+    await connection.request((store) => store.push(server, onProgress, name));
     await copy.readAll();
   };
 }

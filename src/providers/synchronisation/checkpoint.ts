@@ -1,5 +1,6 @@
 import { newDocumentId } from '../documents/new-document';
 import type { StoreEngine } from '../documents/store-engine';
+import { shared } from '../documents/turns';
 import type { Gateway, Position } from './gateway';
 
 /** What was reached at one time, under a token of its own. */
@@ -27,13 +28,18 @@ const KEPT_MARKS = 3;
  * has given the user other rights, doesn't know the token, and then everything is compared from the start.
  */
 export class Checkpoint<T> {
+  /** Completes when the note says what was last saved, or can't. */
+  written: Promise<void> = Promise.resolve();
+  /** The server's note isn't the one any more that was read: only who reads it anew may go on writing. */
+  private isOvertaken = false;
+  private readonly write = shared(() => this.writeNote());
+
   private constructor(
     private readonly store: StoreEngine,
     private readonly gateway: Gateway,
     private readonly id: string,
     private serverRevision: string | undefined,
-    private mark: Mark<T> | undefined,
-    private readonly start: T,
+    private position: T,
   ) {}
 
   static async read<T>(store: StoreEngine, gateway: Gateway, purpose: string, start: T): Promise<Checkpoint<T>> {
@@ -41,29 +47,32 @@ export class Checkpoint<T> {
     const { name, marks } = await readNote<T>(store, id);
     const { token, _rev } = marks.length ? await gateway.readNote(name) : {};
     const mark = marks.find((known) => known.token === token);
-    return new Checkpoint(store, gateway, id, _rev, mark, start);
-  }
-
-  /** The two sides have nothing in common. */
-  get isNew(): boolean {
-    return !this.mark;
+    return new Checkpoint(store, gateway, id, _rev, mark ? mark.reached : start);
   }
 
   get reached(): T {
-    return this.mark ? this.mark.reached : this.start;
+    return this.position;
   }
 
-  /** Call it when everything up to there is safe. */
-  async save(reached: T): Promise<void> {
-    const mark = { token: newDocumentId(), reached };
+  /**
+   * Call it when everything up to there is safe. Nobody has to wait for the note: as long as it is missing, the next run
+   * compares more than it need.
+   */
+  save(reached: T): void {
+    this.position = reached;
+    this.written = this.write().catch(() => undefined);
+  }
+
+  private async writeNote(): Promise<void> {
+    if (this.isOvertaken) return;
+    const mark = { token: newDocumentId(), reached: this.position };
     const note = await readNote<T>(this.store, this.id);
     const next: Note<T> = { ...note, marks: [mark, ...note.marks].slice(0, KEPT_MARKS) };
     // A refusal means that another window is noting what it has reached: that is as good.
     if ((await this.store.put(next)) === 'conflict') return;
     const revision = await this.gateway.writeNote(note.name, { _rev: this.serverRevision, token: mark.token });
-    if (revision === 'conflict') return;
-    this.serverRevision = revision;
-    this.mark = mark;
+    if (revision === 'conflict') this.isOvertaken = true;
+    else this.serverRevision = revision;
   }
 }
 

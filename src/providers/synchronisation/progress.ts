@@ -1,8 +1,12 @@
+import { newDocumentId } from '../documents/new-document';
+
 /** So long may a synchronisation stand still before it counts as failed. */
 const STANDSTILL = 2 * 60 * 1000;
 
 /** How a job tells that it is getting on. */
 export class Progress {
+  /** Tells the job apart from others. */
+  readonly run = newDocumentId();
   private readonly controller = new AbortController();
   private timer = this.start();
   /** The job has had to leave something out: it goes on, and has failed in the end. */

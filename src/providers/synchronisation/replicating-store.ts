@@ -28,6 +28,13 @@ interface Offered {
   readonly refused: Revisions;
 }
 
+/** What both sides have noted of earlier exchanges: the exchanges of one run read it once. */
+interface Notes {
+  readonly run: string;
+  readonly received: Promise<Checkpoint<Received>>;
+  readonly offered: Promise<Checkpoint<Offered>>;
+}
+
 /**
  * The store's engine, and its exchange of documents with the server. Either side may stop at any moment: what has
  * arrived stays, and the next exchange goes on from there.
@@ -40,24 +47,61 @@ export class ReplicatingStore extends RestoringStore {
   /** Revisions that are being stored as the server has sent them. */
   private readonly arriving = new Set<string>();
   private readonly pace = new Pace();
+  private notes?: Notes;
 
-  /** Brings what the server has in these channels. Like `push`, it rejects when the connection breaks. */
-  pull(server: RemoteDatabase, channels: readonly string[], onProgress: () => void): Promise<ExchangeResult> {
-    return this.receive(new Gateway(server, onProgress), channels).catch(unless(401, 'unauthorized'));
+  /**
+   * Brings what the server has in these channels. Like `push`, it rejects when the connection breaks. `run` names the run
+   * to which the exchange belongs.
+   */
+  pull(
+    server: RemoteDatabase,
+    channels: readonly string[],
+    onProgress: () => void,
+    run: string,
+  ): Promise<ExchangeResult> {
+    const gateway = new Gateway(server, onProgress);
+    return this.exchange(gateway, run, (notes) => this.receive(gateway, notes, channels));
   }
 
   /** Sends every change that the server lacks. */
-  push(server: RemoteDatabase, onProgress: () => void): Promise<ExchangeResult> {
-    return this.send(new Gateway(server, onProgress)).catch(unless(401, 'unauthorized'));
+  push(server: RemoteDatabase, onProgress: () => void, run: string): Promise<ExchangeResult> {
+    const gateway = new Gateway(server, onProgress);
+    return this.exchange(gateway, run, async (notes) => {
+      const result = await this.send(gateway, notes);
+      await Promise.all([(await notes.received).written, (await notes.offered).written]);
+      return result;
+    });
   }
 
-  private async receive(gateway: Gateway, channels: readonly string[]): Promise<ExchangeResult> {
-    const start = { positions: {}, leftOut: {} };
-    const checkpoint = await Checkpoint.read<Received>(this, gateway, 'received', start);
-    if (!this.unsentSince) await this.collectUnsent(gateway);
+  private async exchange(
+    gateway: Gateway,
+    run: string,
+    job: (notes: Notes) => Promise<ExchangeResult>,
+  ): Promise<ExchangeResult> {
+    const notes = this.notes?.run === run ? this.notes : this.readNotes(gateway, run);
+    this.notes = notes;
+    try {
+      return await job(notes);
+    } catch (error) {
+      // A server that was away may have come back from a backup.
+      this.notes = undefined;
+      return unless(401, 'unauthorized' as const)(error as { status?: number });
+    }
+  }
+
+  private readNotes(gateway: Gateway, run: string): Notes {
+    const received = Checkpoint.read<Received>(this, gateway, 'received', { positions: {}, leftOut: {} });
+    const offered = Checkpoint.read<Offered>(this, gateway, 'offered', { position: 0, refused: {} });
+    for (const reading of [received, offered]) reading.catch(() => undefined);
+    return { run, received, offered };
+  }
+
+  private async receive(gateway: Gateway, notes: Notes, channels: readonly string[]): Promise<ExchangeResult> {
+    const checkpoint = await notes.received;
+    if (!this.unsentSince) await this.collectUnsent(gateway, notes);
     await this.catchUp();
     const { positions, leftOut } = checkpoint.reached;
-    if (!isEmpty(leftOut)) await checkpoint.save({ positions, leftOut: await this.fetch(gateway, leftOut) });
+    if (!isEmpty(leftOut)) checkpoint.save({ positions, leftOut: await this.fetch(gateway, leftOut) });
     const groups = groupByPosition(channels, positions);
     const ends = new Set<Position>();
     for (const [position, group] of groups) ends.add(await this.follow(gateway, checkpoint, group, position));
@@ -68,8 +112,8 @@ export class ReplicatingStore extends RestoringStore {
     return isEmpty(checkpoint.reached.leftOut) ? 'done' : 'refused';
   }
 
-  private async send(gateway: Gateway): Promise<ExchangeResult> {
-    const checkpoint = await this.collectUnsent(gateway);
+  private async send(gateway: Gateway, notes: Notes): Promise<ExchangeResult> {
+    const checkpoint = await this.collectUnsent(gateway, notes);
     const refused = new Set<readonly string[]>();
     for (;;) {
       await this.mergeBranches();
@@ -83,7 +127,7 @@ export class ReplicatingStore extends RestoringStore {
     }
     const position = this.sequence ?? 0;
     if (position !== checkpoint.reached.position) {
-      await checkpoint.save({ position, refused: Object.fromEntries(this.unsent) });
+      checkpoint.save({ position, refused: Object.fromEntries(this.unsent) });
       this.unsentSince = `${gateway.name} ${position}`;
     }
     if (refused.size) return 'refused';
@@ -101,8 +145,8 @@ export class ReplicatingStore extends RestoringStore {
   }
 
   /** Adds what changed before this engine began to follow the store, unless it has done so for this server. */
-  private async collectUnsent(gateway: Gateway): Promise<Checkpoint<Offered>> {
-    const checkpoint = await Checkpoint.read<Offered>(this, gateway, 'offered', { position: 0, refused: {} });
+  private async collectUnsent(gateway: Gateway, notes: Notes): Promise<Checkpoint<Offered>> {
+    const checkpoint = await notes.offered;
     const { position, refused } = checkpoint.reached;
     const since = `${gateway.name} ${position}`;
     if (this.unsentSince === since) return checkpoint;
@@ -137,7 +181,7 @@ export class ReplicatingStore extends RestoringStore {
       if (last_seq !== since) {
         const { reached } = checkpoint;
         const positions = moveTo(last_seq, channels, reached.positions);
-        await checkpoint.save({ positions, leftOut: { ...reached.leftOut, ...leftOut } });
+        checkpoint.save({ positions, leftOut: { ...reached.leftOut, ...leftOut } });
       }
       if (isLast) return last_seq;
     }

@@ -220,14 +220,14 @@ export class Sync1Provider extends SyncState {
 
   private async pull(progress: Progress, channels: readonly string[]): Promise<void> {
     const moved = proxy(progress.moved);
-    const result = await this.exchange(progress, (store, server) => store.pull(server, channels, moved));
+    const result = await this.exchange(progress, (store, server) => store.pull(server, channels, moved, progress.run));
     if (result === 'refused') progress.hasLeftOut = true;
   }
 
   /** Sends every change that the server lacks, whatever ship it belongs to. */
   private async push(progress: Progress): Promise<void> {
     const moved = proxy(progress.moved);
-    const result = await this.exchange(progress, (store, server) => store.push(server, moved));
+    const result = await this.exchange(progress, (store, server) => store.push(server, moved, progress.run));
     if (result === 'refused') throw new Error('The server refuses single documents.');
   }
 
