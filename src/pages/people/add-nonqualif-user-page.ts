@@ -9,7 +9,7 @@ import { personAddOutline, trashOutline } from 'ionicons/icons';
 import { ListState } from '../../components/screen/list-state';
 import { PageHeader } from '../../components/screen/page-header';
 import { AppConstants } from '../../models/app-constants';
-import { NonQualifiedUsersProvider } from '../../providers/people/non-qualified-users';
+import { ChangedList, NonQualifiedUsersProvider } from '../../providers/people/non-qualified-users';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { NavigationProvider } from '../../providers/screen/navigation';
 import { Refusal } from '../../providers/server/refusal';
@@ -62,9 +62,9 @@ export class AddNonQualifUserPage implements OnInit {
     }
   }
 
-  private async change(request: () => ReturnType<NonQualifiedUsersProvider['deleteNonQualifUserFromServer']>) {
+  private async change(request: () => Promise<ChangedList | Refusal>): Promise<void> {
     const changed = await this.appManager.during(request);
-    if (changed instanceof Refusal) return this.appManager.showFailure(changed.message);
+    if (changed instanceof Refusal) return this.appManager.tell(changed);
     if (changed.users) this.users.set(changed.users);
     this.appManager.presentToast(changed.message);
   }

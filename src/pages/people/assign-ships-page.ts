@@ -31,7 +31,7 @@ import { ShipCardsProvider } from '../../providers/ships/ship-cards';
 
 addIcons({ boatOutline, swapHorizontalOutline });
 
-const { BUTTON_NAMES, ErrorMessage, SHIP_ASSIGN } = AppConstants;
+const { ErrorMessage } = AppConstants;
 
 /** Hands several ships over at once: the user's own, or for a manager those of any expert or manager. */
 @Component({
@@ -63,10 +63,7 @@ export class AssignShipsPage implements ViewWillEnter {
   private readonly page = thisPage<'AssignShipsPage'>();
   private readonly shipCards = inject(ShipCardsProvider);
 
-  protected readonly title = AppConstants.PageTitle.REASSIGN_SHIP;
-  protected readonly texts = { ...BUTTON_NAMES, ...SHIP_ASSIGN, ...AppConstants.ShipPage };
-  protected readonly invalidEmail = ErrorMessage.INVALID_EMAIL;
-
+  protected readonly app = AppConstants;
   protected readonly shipViewData = signal<readonly ShipViewModel[]>([]);
   protected readonly drawnShips = inBatches(this.shipViewData);
   protected readonly ticked = signal<readonly ShipViewModel[]>([]);
@@ -96,7 +93,7 @@ export class AssignShipsPage implements ViewWillEnter {
     this.didSearch.set(false);
     if (!this.device.isInternetAvaliable()) return this.appManager.showFailure(ErrorMessage.NO_NEWTROK_FOUND_MESSAGE);
     const ships = await this.appManager.during(() => this.assignments.shipsOf(this.form.getRawValue().email));
-    if (ships instanceof Refusal) return this.appManager.showFailure(ships.message);
+    if (ships instanceof Refusal) return this.appManager.tell(ships);
     this.show(ships);
     this.didSearch.set(true);
   }

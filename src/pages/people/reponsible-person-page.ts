@@ -12,7 +12,8 @@ import { GlobalValidators } from '../../models/global-validators';
 import type { ShipOrigin } from '../../models/ships/ship-origin';
 import type { ShipViewModel } from '../../models/ships/ship-view-model';
 import { NativeApiProvider } from '../../providers/device/native-api';
-import { isRefused } from '../../providers/documents/refusals';
+import { Refused, isRefused } from '../../providers/documents/refusals';
+import type { Written } from '../../providers/documents/writes';
 import { InspectionContentProvider } from '../../providers/inspections/inspection-content';
 import { ResponsiblePersonProvider } from '../../providers/people/responsible-person';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
@@ -86,8 +87,8 @@ export class ReponsiblePersonPage implements OnInit {
       return this.appManager.showFailure(ErrorMessage.SOME_THING_WRONG);
     }
     this.form.reset({ responsible_person: onBoard, procurement_manager: procurement });
-    if (isStaff(this.roles) || (await this.inspections.checkClientHasAccessToDoIhmMaintenance(onBoard)))
-      this.allowChanges();
+    const isInCharge = await this.inspections.checkClientHasAccessToDoIhmMaintenance(onBoard);
+    if (isInCharge || isStaff(this.roles)) this.allowChanges();
   }
 
   private allowChanges(): void {
@@ -104,7 +105,7 @@ export class ReponsiblePersonPage implements OnInit {
   }
 
   /** Each of them has to have the ship. The person on board stays nominated when the other one is refused. */
-  private async savePeople(): Promise<unknown> {
+  private async savePeople(): Promise<Written | Refused | Refusal> {
     const { client } = this.shipData();
     if (!(await this.isRecognised(this.onBoard.getRawValue()))) return notRecognised(ErrorMessage.EMAIL_ERROR_RESP);
     const written = await this.people.createNewOrUpdateResponsiblePerson(changedFields(this.onBoard), client);

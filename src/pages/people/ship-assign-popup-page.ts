@@ -15,9 +15,9 @@ import { NativeApiProvider } from '../../providers/device/native-api';
 import type { AssignmentResult } from '../../providers/people/assignment-texts';
 import { ShipAssignmentsProvider } from '../../providers/people/ship-assignments';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
+import { Saving } from '../../providers/screen/saving';
 import { thisPage } from '../../providers/screen/this-page';
 import { Refusal } from '../../providers/server/refusal';
-import type { Done } from '../../providers/server/server-calls';
 import { assignsForOthers } from '../../providers/session/rights';
 
 addIcons({ addCircleOutline, checkmarkCircle, closeCircle, trashOutline });
@@ -41,6 +41,7 @@ export class ShipAssignPopupPage {
   private readonly assignments = inject(ShipAssignmentsProvider);
   private readonly device = inject(NativeApiProvider);
   private readonly forms = inject(NonNullableFormBuilder);
+  private readonly saving = inject(Saving);
   protected readonly page = thisPage<'ShipAssignPopupPage'>();
 
   private readonly roles = AppConstants.LOGGED_IN_USER_ROLE;
@@ -67,15 +68,8 @@ export class ShipAssignPopupPage {
   protected async submitClicked(): Promise<void> {
     const obstacle = this.findObstacle();
     if (obstacle) return this.appManager.showFailure(obstacle);
-    const answer = await this.appManager.during(() => this.assignClick());
-    if (answer instanceof Refusal) return this.appManager.showFailure(answer.message);
-    if ('message' in answer) {
-      await this.page.close('DISMISS');
-      this.appManager.showToast(answer.message, 'top');
-    } else {
-      this.reasons.set(answer);
-      AppConstants.showStatus = true;
-    }
+    const isDone = await this.saving.run(() => (this.takesSeveral() ? this.assign() : this.handOver()));
+    if (isDone && !this.takesSeveral()) await this.page.close('DISMISS');
   }
 
   private findObstacle(): string | undefined {
@@ -83,12 +77,23 @@ export class ShipAssignPopupPage {
     return this.giver() || this.selectedShipIDs().length ? undefined : ErrorMessage.CANNOT_REASSIGN;
   }
 
-  private async assignClick(): Promise<Done | readonly AssignmentResult[] | Refusal> {
-    const emails = this.emails.getRawValue();
-    const [email = ''] = emails;
+  private async assign(): Promise<Refusal | undefined> {
+    const results = await this.assignments.add(this.giver()?.shipid ?? '', this.emails.getRawValue());
+    if (results instanceof Refusal) return results;
+    this.reasons.set(results);
+    AppConstants.showStatus = true;
+    return undefined;
+  }
+
+  private async handOver(): Promise<Refusal | undefined> {
+    const [email = ''] = this.emails.getRawValue();
     const giver = this.giver();
-    if (!giver) return this.assignments.handOverSeveral(this.selectedShipIDs(), this.selectedShipNames(), email);
-    return this.takesSeveral() ? this.assignments.add(giver.shipid, emails) : this.assignments.handOver(giver, email);
+    const done = await (giver
+      ? this.assignments.handOver(giver, email)
+      : this.assignments.handOverSeveral(this.selectedShipIDs(), this.selectedShipNames(), email));
+    if (done instanceof Refusal) return done;
+    this.appManager.showToast(done.message, 'top');
+    return undefined;
   }
 
   private newEmail() {

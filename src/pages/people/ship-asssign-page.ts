@@ -78,7 +78,7 @@ export class ShipAsssignPage implements OnInit {
     const answer = await this.appManager.ask(ALERT_TXT.TIT_CONFIRMATION, question, buttons);
     if (answer !== ALERT_TXT.TXT_CONFIRM || this.assignmentSync.isRefused()) return;
     const done = await this.appManager.during(() => this.assignments.end(assignment));
-    if (done instanceof Refusal) return this.appManager.showFailure(done.message);
+    if (done instanceof Refusal) return this.appManager.tell(done);
     this.appManager.showToast(done.message, 'top');
     await this.showChanges('UnAssign');
   }

@@ -8,10 +8,10 @@ import { NonQualifiedUser, parseNonQualifiedUsers } from '../session/roles';
 const { ErrorMessage, Status } = AppConstants;
 
 type Users = readonly NonQualifiedUser[];
+type Admission = PageResults['AddNonQualifUserPopupPage'];
 
-/** A change that the server has made. */
-interface Changed {
-  /** What the server says about it. */
+/** What the server answers to a change of the list. */
+export interface ChangedList {
   readonly message: string;
   /** The list from now on, if the server tells. */
   readonly users?: Users;
@@ -28,17 +28,17 @@ export class NonQualifiedUsersProvider {
     return list instanceof Refusal ? list : (admittedUsers(list) ?? new Refusal(ErrorMessage.SOME_THING_WRONG));
   }
 
-  addNonQualifUserFromServer({ email, userType }: PageResults['AddNonQualifUserPopupPage']) {
+  addNonQualifUserFromServer({ email, userType }: Admission): Promise<ChangedList | Refusal> {
     // The server takes the roles as texts.
     const user = { userName: email, userType: userType.map(String), status: Status.ACTIVE, comments: '', zlOffice: '' };
     return this.change(AppConstants.QUALIFUSER_CREATE_ENDPOINT, user);
   }
 
-  deleteNonQualifUserFromServer(username: string): Promise<Changed | Refusal> {
+  deleteNonQualifUserFromServer(username: string): Promise<ChangedList | Refusal> {
     return this.change(AppConstants.QUALIFUSER_DELETE_ENDPOINT, { username });
   }
 
-  private async change(path: string, change: object): Promise<Changed | Refusal> {
+  private async change(path: string, change: object): Promise<ChangedList | Refusal> {
     const done = await this.server.tell(path, change);
     return done instanceof Refusal ? done : { message: done.message, users: admittedUsers(done.data) };
   }
