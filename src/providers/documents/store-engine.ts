@@ -24,6 +24,8 @@ export type Database = PouchDB.Database<object>;
  */
 export class StoreEngine {
   protected readonly documents = new DocumentCopy();
+  /** Documents with several newest revisions, of which `documents` holds the one that counts first. */
+  protected readonly disputed = new Set<string>();
   /** Where `documents` stands in the store's sequence of changes; absent until the store has been read. */
   protected sequence?: number | string;
   /** Ids in the order of their changes since then. */
@@ -79,9 +81,13 @@ export class StoreEngine {
   }
 
   private async readAll(): Promise<void> {
-    const range = { include_docs: true, update_seq: true };
+    const range = { include_docs: true, conflicts: true, update_seq: true };
     const { rows, update_seq = 0 } = await this.use((database) => database.allDocs<StoreDocument>(range));
-    for (const { id, doc } of rows) this.documents.handleChange({ id, doc });
+    for (const { id, doc } of rows) {
+      if (doc?._conflicts) this.disputed.add(id);
+      delete doc?._conflicts;
+      this.documents.handleChange({ id, doc });
+    }
     this.sequence = update_seq;
   }
 

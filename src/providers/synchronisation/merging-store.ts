@@ -2,6 +2,7 @@ import MD5 from 'crypto-js/md5';
 import type { StoreDocument } from '../documents/document-copy';
 import { Fields, mergeRecords } from '../documents/merge-records';
 import { StoreEngine } from '../documents/store-engine';
+import { shared } from '../documents/turns';
 import { Leaf, Revision, RevisionGraph, byNumber } from './revision-graph';
 
 /** What the store adds to a document's own fields. */
@@ -20,8 +21,6 @@ interface Compacting {
  * name; one that lacks a revision needed for it leaves the matter to the others.
  */
 export class MergingStore extends StoreEngine {
-  /** Documents with several newest revisions. */
-  private readonly disputed = new Set<string>();
   /** Documents of which there are many revisions. */
   private readonly grown = new Set<string>();
   /** Documents that somebody has deleted while others were working on them. */
@@ -37,13 +36,13 @@ export class MergingStore extends StoreEngine {
     if (changes.some(({ rev }) => parseInt(rev) % KEPT_REVISIONS === 0)) this.grown.add(id);
   }
 
-  protected async mergeBranches(): Promise<void> {
+  protected readonly mergeBranches = shared(async () => {
     await this.catchUp();
     while (this.disputed.size) {
       await takeEach(this.disputed, (id) => this.mergeBranchesOf(id));
       await this.catchUp();
     }
-  }
+  });
 
   /** For when the server has everything: until then, this device may be the only one that knows them. */
   protected async forgetOldRevisions(): Promise<void> {

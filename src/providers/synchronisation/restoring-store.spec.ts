@@ -13,8 +13,21 @@ class Server {
 }
 
 class Device extends RestoringStore {
-  constructor(private readonly server: Server) {
-    super(`device-${stores++}`);
+  constructor(
+    private readonly server: Server,
+    private readonly storeName = `device-${stores++}`,
+  ) {
+    super(storeName);
+  }
+
+  /** As when the system has ended the application. */
+  restart(): Device {
+    return new Device(this.server, this.storeName);
+  }
+
+  /** A synchronisation that is cut off before the device has made one of what came. */
+  async receive(): Promise<void> {
+    await this.use((database) => database.replicate.from(this.server.database));
   }
 
   async save(...writes: Write[]): Promise<void> {
@@ -25,7 +38,7 @@ class Device extends RestoringStore {
   }
 
   async pull(): Promise<void> {
-    await this.use((database) => database.replicate.from(this.server.database));
+    await this.receive();
     await this.restorePlaces();
   }
 
@@ -81,6 +94,19 @@ describe('RestoringStore', () => {
     await a.save(change('s', { flag: 'new', inspections: [] }));
     await b.save(change('s', { port: 'Oslo' }));
     expect(await everywhere('s')).toMatchObject({ name: 'Aurora', port: 'Oslo', flag: 'new', inspections: [] });
+  });
+
+  it('deletes no work that the user has not seen', async () => {
+    await a.save(create({ _id: 's', type: 'ship' }));
+    await exchange(a, b);
+    await a.save(change('s', { name: 'Aurora' }));
+    await b.save(change('s', { port: 'Oslo' }));
+    await b.push();
+    await a.receive();
+    const device = a.restart();
+    const [seen] = await device.find({ _id: 's' });
+    expect(await device.write([{ _id: 's', _rev: seen._rev, _deleted: true }])).toEqual(['conflict']);
+    expect(await device.find({ _id: 's' })).toMatchObject([{ name: 'Aurora', port: 'Oslo' }]);
   });
 
   it('keeps no more old revisions than it needs', async () => {

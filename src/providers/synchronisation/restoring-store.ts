@@ -13,9 +13,12 @@ export class RestoringStore extends MergingStore {
   /** Documents that have changed since places were last restored. */
   private readonly changedSince = new Set<string>();
 
-  /** A deletion ends all branches of the document, and notes what it leaves behind. */
+  /**
+   * A deletion notes what it leaves behind, and ends the branches that this device can't merge. The others are merged
+   * first: nobody deletes work that he hasn't seen.
+   */
   override async write(revisions: readonly NextRevision[]): Promise<readonly (Written | Conflict)[]> {
-    await this.catchUp();
+    await this.mergeBranches();
     const deleted = new Set(revisions.filter((revision) => '_deleted' in revision).map(({ _id }) => _id));
     const leftBehind = (id: string) => {
       const remaining = foundIn(id, this.documents).filter(({ _id }) => !deleted.has(_id));
