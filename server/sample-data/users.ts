@@ -90,7 +90,7 @@ export const SAMPLE_USERS: readonly SampleUser[] = [
     roles: [UserRole.EXPERT],
     userType: 'ZL_NONEXCLUSIVE_USER',
     admission: Status.ACTIVE,
-    worksOn: ['Fulmar Resolve'],
+    worksOn: ['Fulmar Resolve', 'Port Ellery'],
   },
   {
     ...STAFF,

@@ -115,7 +115,10 @@ export const PAGE_REGISTRY: Record<PageName, PageEntry> = {
     segment: 'vscp-list',
     load: async () => (await import('../pages/inspections/vscp-list-page')).VSCPListPage,
   },
-  EditInspectionPage: { segment: 'edit-inspection', load: unbuilt },
+  EditInspectionPage: {
+    segment: 'edit-inspection',
+    load: async () => (await import('../pages/inspections/edit-inspection-page')).EditInspectionPage,
+  },
   // Comes with the application itself: it is what a new user waits for.
   LoginPage: { segment: 'login', load: async () => LoginPage },
   GenerateQrcodePage: { segment: 'generate-qrcode', load: unbuilt },

@@ -26,7 +26,7 @@ export class HazmatExpertComponent implements OnInit {
   readonly isNew = input.required<boolean>();
   readonly isEditable = input.required<boolean>();
   /** Absent as long as the user hasn't said. */
-  readonly isExternal = input.required<boolean | undefined>();
+  readonly isExternal = input<boolean>();
   readonly saved = output();
 
   private readonly creation = inject(InspectionCreationService);

@@ -41,7 +41,7 @@ export class LaboratoriesComponent implements OnInit {
   readonly isNew = input.required<boolean>();
   readonly isEditable = input.required<boolean>();
   /** Absent as long as the user hasn't said. */
-  readonly isExternal = input.required<boolean | undefined>();
+  readonly isExternal = input<boolean>();
   readonly saved = output();
 
   private readonly appManager = inject(AppManagerProvider);
@@ -65,8 +65,12 @@ export class LaboratoriesComponent implements OnInit {
   ngOnInit(): void {
     const laboratories = this.creation.laboratoryModels;
     for (const { _id, laboratory } of laboratories) this.add(_id, laboratory);
-    if (laboratories.length) this.wasExternal.set(this.creation.reportModel?.external_inspection ?? false);
-    else this.add();
+    // Those that aren't on this device keep their places.
+    if (this.creation.inspectnModel?.laboratories?.length) {
+      this.wasExternal.set(this.creation.reportModel?.external_inspection ?? false);
+    } else {
+      this.add();
+    }
     if (!this.isEditable()) this.form.disable();
   }
 

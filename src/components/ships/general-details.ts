@@ -58,6 +58,7 @@ export class GeneralDetailsComponent implements OnInit {
   readonly isNew = input.required<boolean>();
   /** What the ship register tells, for the client's step. */
   readonly registered = output<RegisteredShip>();
+  readonly saved = output();
 
   private readonly appManager = inject(AppManagerProvider);
   private readonly device = inject(NativeApiProvider);
@@ -119,7 +120,7 @@ export class GeneralDetailsComponent implements OnInit {
     if (!this.device.isInternetAvaliable()) return this.appManager.showFailure(ErrorMessage.OFFLINE_SHIP_CREATION);
     if (!(await this.saving.run(() => this.store()))) return;
     this.showStored();
-    this.appManager.goToStep('two', 2);
+    this.saved.emit();
   }
 
   private async store() {

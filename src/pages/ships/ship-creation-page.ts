@@ -21,7 +21,12 @@ const { DocumentType, ErrorMessage, PAGINATION_SECTION_NM, SHIP_CREATION } = App
   template: `
     <wizard-frame #wizard [heading]="heading()" [steps]="steps">
       @if (isReady()) {
-        <general-details [hidden]="wizard.step() !== 1" [isNew]="!shipData()" (registered)="registered.set($event)" />
+        <general-details
+          [hidden]="wizard.step() !== 1"
+          [isNew]="!shipData()"
+          (registered)="registered.set($event)"
+          (saved)="appManager.goToStep('two', 2)"
+        />
         <client [hidden]="wizard.step() !== 2" [isNew]="!shipData()" [registered]="registered()" (saved)="finish()" />
       } @else if (failure()) {
         <list-state [empty]="failure()" />
@@ -33,7 +38,7 @@ export class ShipCreationPage implements OnInit {
   /** Empty for a new ship. */
   readonly shipData = input.required<ShipViewModel | ''>();
 
-  private readonly appManager = inject(AppManagerProvider);
+  protected readonly appManager = inject(AppManagerProvider);
   private readonly database = inject(DbHelperProvider);
   private readonly inspections = inject(InspectionContentProvider);
   private readonly page = thisPage<'ShipCreationPage'>();

@@ -182,8 +182,7 @@ export class InspectionCreationService extends InspectionInHand {
   }
 
   private reportWrites(inspection: Inspection, report: Partial<InspectionReportPreparedByModel>): readonly Write[] {
-    const ship = this.database.documents.get<ShipCreationModel>(inspection.ship_id);
-    const { general_details, client } = ship ?? inspection;
+    const { general_details, client } = this.shipModel ?? inspection;
     const _id = inspection.report_prepared_by || newDocumentId();
     const parts = this.numberParts({ report_prepared_by: _id, general_details }, report.connecting_dist);
     return [

@@ -8,6 +8,7 @@ import type {
   Inspection_Other_DocModel,
 } from '../../models/inspections/inspection-ref-doc-model';
 import type { InspectionReportPreparedByModel } from '../../models/inspections/inspection-report-prepared-by-model';
+import type { ShipCreationModel } from '../../models/ships/ship-creation-model';
 import type { ShipGeneralDetailsModel } from '../../models/ships/ship-general-details-model';
 import { DbHelperProvider } from '../documents/db-helper';
 
@@ -19,6 +20,10 @@ export abstract class InspectionInHand {
   /** As it is stored by now; absent until the first save of a new one. */
   get inspectnModel(): Stored<InspectionCreationModel> | undefined {
     return this.database.documents.get(this.inspectionId);
+  }
+
+  get shipModel(): Stored<ShipCreationModel> | undefined {
+    return this.database.documents.get(this.inspectnModel?.ship_id ?? '');
   }
 
   get reportModel(): Stored<InspectionReportPreparedByModel> | undefined {
