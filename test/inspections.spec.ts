@@ -143,3 +143,48 @@ test('an expert sets an inspection up without a connection, and the office sees 
   await office.getByRole('button', { name: 'accreditation.pdf' }).click();
   await expect(await office.request.get((await opened).url())).toBeOK();
 });
+
+test('the office changes how an inspection was set up', async ({ page, server }) => {
+  await signIn(page, 'dora');
+  await openInspections(page, 'Calder Opal');
+  const card = page.locator('inspection-card').first();
+  await expect(card).toContainText('HULL/');
+  const ending = (await card.textContent())?.match(/9451770\/\w+/)?.[0] ?? '';
+  await card.click();
+  await field(page, 'Survey center').fill('oslo');
+  await press(page, 'Update');
+  await press(page, 'Step 3');
+  await press(page, 'Remove laboratory 2');
+  await press(page, 'Update');
+
+  await page.getByRole('checkbox', { name: 'General arrangement' }).click();
+  await page.getByRole('checkbox', { name: 'REACH Declaration (RD)' }).click();
+  await page.getByRole('group', { name: 'References' }).first().getByRole('combobox').fill('RD-17');
+  await press(page, 'Update');
+
+  const certificate = page.locator('pdf-slot', { hasText: '3. HazMat Expert Certificate' });
+  const file = { name: 'renewed.PDF', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.7') };
+  await certificate.locator('input').setInputFiles({ ...file, name: 'renewed.pdf.exe' });
+  await expect(page.getByText('Please select a valid PDF file.')).toBeVisible();
+  await press(page, 'Ok');
+  await certificate.locator('input').setInputFiles(file);
+  await press(page, 'Remove 4. IHM Expert Company Certificate');
+  server.intercept = ({ url }) => (url.includes('filehandler/s3/upload') ? Response.error() : undefined);
+  await press(page, 'Update');
+  await expectToast(page, 'Error while uploading pdf!');
+  server.intercept = undefined;
+  await press(page, 'Update');
+  await expect(page.getByText('Inspection succesfully updated.')).toBeVisible();
+  await press(page, 'Ok');
+
+  await expect(card).toContainText(new RegExp(`OSLO/\\d{4}/${ending}`));
+  await card.click();
+  await press(page, 'Step 3');
+  await expect(field(page, 'Laboratory Name')).toHaveCount(1);
+  await press(page, 'Step 4');
+  await expect(page.getByRole('checkbox', { name: 'REACH Declaration (RD)' })).toBeChecked();
+  await expect(page.getByRole('checkbox', { name: 'General arrangement' })).not.toBeChecked();
+  await press(page, 'Step 5');
+  await expect(certificate).toContainText('renewed.pdf');
+  await expect(page.locator('pdf-slot').last()).not.toContainText('.pdf');
+});
