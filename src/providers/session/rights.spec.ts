@@ -1,5 +1,13 @@
 import { UserRole } from '../../models/app-constants/users';
-import { handsShipsOver, isDigitalOffice, isShipOwner, mayEditShip, maySetUpShips, takesPhotos } from './rights';
+import {
+  handsShipsOver,
+  isDigitalOffice,
+  isShipOwner,
+  mayEditShip,
+  maySetUpShips,
+  seesSupportingDocument,
+  takesPhotos,
+} from './rights';
 
 const { CLIENT, DO, EXPERT, MANAGER, SURVEYOR } = UserRole;
 const RIGHTS = { isShipOwner, isDigitalOffice, maySetUpShips, mayEditShip, takesPhotos };
@@ -29,5 +37,15 @@ describe('rights', () => {
     ['owners none', [CLIENT], false, false],
   ])('let hand over: %s', (_what, roles, own, found) => {
     expect([handsShipsOver(roles, 'INSPECTION_DASHBOARD'), handsShipsOver(roles, 'SEARCH')]).toEqual([own, found]);
+  });
+
+  it.each([
+    ['staff never', [EXPERT], false, false],
+    ['owners until the inspection is closed', [CLIENT], true, false],
+    ['who is both never', [CLIENT, EXPERT], false, false],
+    ['surveyors always', [SURVEYOR], true, true],
+  ])('show a supporting document that was added later: %s', (_who, roles, ongoing, closed) => {
+    expect([false, true].map((isClosed) => seesSupportingDocument(roles, false, isClosed))).toEqual([ongoing, closed]);
+    expect(seesSupportingDocument(roles, true, true)).toBe(true);
   });
 });
