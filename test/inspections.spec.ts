@@ -54,7 +54,9 @@ test('an expert sets an inspection up without a connection, and the office sees 
   });
   await pretendPhone(page);
   await signIn(page, 'emil');
-  await expect(page.locator('ion-card', { hasText: 'Norrland Heron' })).toContainText('Last Sync');
+  // All the phone's pictures come before the ship counts as synchronised.
+  const ship = page.locator('ion-card', { hasText: 'Norrland Heron' });
+  await expect(ship).toContainText('Last Sync', { timeout: 60_000 });
   await expect(page.locator('ion-toast')).toHaveCount(0);
 
   // What the synchronisation brings arrives in the middle of the first step.
