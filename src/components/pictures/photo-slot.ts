@@ -50,20 +50,17 @@ export class PhotoSlot extends FileSlot<ImageModel> {
   }
 
   protected async show(): Promise<void> {
-    const image = this.chosen()?.content ? this.thumbnail() : await this.stored.pictureOf(this.document());
-    if (image || this.thumbnail()) {
-      await this.navigation.push('ZoomimagePage', {
-        image: image || this.thumbnail(),
-        title: this.title(),
-        subtitle: '',
-      });
-    }
+    const content = this.chosen()?.content;
+    const address = content ? URL.createObjectURL(content) : await this.stored.pictureOf(this.document());
+    const image = address || this.thumbnail();
+    if (image) await this.navigation.visit('ZoomimagePage', { image, title: this.title() });
+    if (content) URL.revokeObjectURL(address);
   }
 
   private async showThumbnail(replaced: AbortSignal): Promise<void> {
     const [chosen, document] = [this.chosen(), this.document()];
     if (chosen?.content) {
-      const address = URL.createObjectURL(chosen.content);
+      const address = URL.createObjectURL(chosen.thumbnail ?? chosen.content);
       replaced.addEventListener('abort', () => URL.revokeObjectURL(address));
       return this.thumbnail.set(address);
     }

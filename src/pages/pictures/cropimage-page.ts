@@ -23,19 +23,19 @@ import { thisPage } from '../../providers/screen/this-page';
     <page-header heading="Crop Image" />
     <ion-content [scrollY]="false">
       <div class="place">
-        @if (picture(); as picture) {
+        @if (picture(); as file) {
           <image-cropper
             format="jpeg"
             backgroundColor="white"
             cropperFrameAriaLabel="The part to keep"
             [class.loading]="!isReady()"
-            [imageFile]="picture"
+            [imageFile]="file"
             [checkImageType]="false"
             [autoCrop]="false"
             [maintainAspectRatio]="false"
             [cropper]="region()"
             (cropperReady)="start($event)"
-            (loadImageFailed)="this.picture.set('')"
+            (loadImageFailed)="picture.set('')"
           />
         }
         @if (!isReady()) {

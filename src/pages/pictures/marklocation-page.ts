@@ -35,11 +35,7 @@ import { Saving } from '../../providers/screen/saving';
 import { thisPage } from '../../providers/screen/this-page';
 import { isShipOwner } from '../../providers/session/rights';
 
-addIcons({
-  ellipseOutline,
-  helpCircleOutline,
-  squareOutline,
-});
+addIcons({ ellipseOutline, helpCircleOutline, squareOutline });
 
 type Parameters = PageParameters['MarklocationPage'];
 
