@@ -259,19 +259,10 @@ test('a phone fetches thumbnails and plans, and sends its photos', async ({ cont
   }
 
   const missing = await page.evaluate(async (channel) => {
-    const { events, sync } = window.app;
-    const listed = new Promise<readonly string[]>((resolve) =>
-      events.subscribe('getMissingImages', (_, ids) => resolve(ids)),
-    );
-    await sync.getMissingImages([channel], []);
-    const rows = (await listed).map((_id) => ({ _id }));
-    const ended = new Promise((resolve) =>
-      events.subscribe('synccallbackforImage', (outcome, images) =>
-        resolve([outcome, sync.syncpercentage, ...images.map(({ _id, status }) => [_id, status])]),
-      ),
-    );
-    await sync.uploadMissingLocalImages(rows);
-    return ended;
+    const { sync } = window.app;
+    const listed = await sync.getMissingImages([channel]);
+    const uploaded = listed !== 'fail' && (await sync.uploadMissingLocalImages(listed.map((_id) => ({ _id }))));
+    return [sync.syncpercentage, uploaded && uploaded !== 'fail' && uploaded.map(({ _id, status }) => [_id, status])];
   }, SHIP_CHANNEL);
-  expect(missing).toEqual(['complete', '100%', ['elsewhere', 'Failed : Image is not availabe in device']]);
+  expect(missing).toEqual(['100%', [['elsewhere', 'Failed : Image is not availabe in device']]]);
 });

@@ -1,7 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { AppConstants } from '../../models/app-constants';
 import { AppManagerProvider } from '../screen/app-manager';
-import { Events } from '../screen/events';
 import { Sync1Provider } from '../synchronisation/sync1';
 
 const { ErrorMessage, LoaderMessage } = AppConstants;
@@ -10,7 +9,6 @@ const { ErrorMessage, LoaderMessage } = AppConstants;
 @Injectable({ providedIn: 'root' })
 export class AssignmentSyncProvider {
   private readonly appManager = inject(AppManagerProvider);
-  private readonly events = inject(Events);
   private readonly sync = inject(Sync1Provider);
 
   /** Whether a synchronisation stands in the way at the moment; the user has then been told. */
@@ -25,9 +23,7 @@ export class AssignmentSyncProvider {
     this.sync.syncIsInProcess = true;
     this.sync.setPercentage(0);
     this.appManager.showProgressLoader(LoaderMessage.SYNC_MESSAGE, 'ASSIGN');
-    const ended = this.events.next('synccallbackForASSIGN');
-    void this.sync.replicateRemoteDbToLocalDbForUserProfile('ASSIGN', 'LastAccessed');
-    const [outcome] = await ended;
+    const outcome = await this.sync.replicateRemoteDbToLocalDbForUserProfile('ASSIGN', 'LastAccessed');
     this.appManager.hideProgressLoader();
     if (outcome === 'complete') AppConstants.ChangesHappendInData = true;
     else this.appManager.showFailure(ErrorMessage.SYNC_FAIL);

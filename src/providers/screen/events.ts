@@ -13,7 +13,6 @@ export interface EventValues {
   synccallbackForLogout: [outcome: SyncOutcome];
   synccallbackForASSIGN: [outcome: SyncOutcome];
   synccallbackforImage: [outcome: SyncOutcome, images: readonly UploadedImage[]];
-  getMissingImages: [outcome: SyncOutcome, imageIds: readonly string[]];
   /** The id of a marked picture's document: the pages on the way to it close. */
   imageAfterTagging: [imageId: string];
   /** The same on the client's way, where the location shows the picture already. */
@@ -36,16 +35,6 @@ export class Events {
     this.handlers[event] = listening as Handlers[E];
     listening.add(handler);
     return () => listening.delete(handler);
-  }
-
-  /** Completes with the values that the event carries next. */
-  next<E extends EventName>(event: E): Promise<EventValues[E]> {
-    return new Promise((resolve) => {
-      const stopListening = this.subscribe(event, (...values) => {
-        stopListening();
-        resolve(values);
-      });
-    });
   }
 
   /** Removes every listener of the event. */

@@ -1,7 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { AppConstants } from '../../models/app-constants';
 import { AppManagerProvider } from '../screen/app-manager';
-import { Events } from '../screen/events';
 import { NativeApiProvider } from '../device/native-api';
 import { NavigationProvider } from '../screen/navigation';
 import { SyncParametersProvider } from '../synchronisation/sync-parameters';
@@ -16,7 +15,6 @@ const SYNC_DELAY = 1000;
 export class LogOutProvider {
   private readonly appManager = inject(AppManagerProvider);
   private readonly device = inject(NativeApiProvider);
-  private readonly events = inject(Events);
   private readonly navigation = inject(NavigationProvider);
   private readonly sync = inject(Sync1Provider);
   private readonly syncParameters = inject(SyncParametersProvider);
@@ -33,9 +31,8 @@ export class LogOutProvider {
     this.sync.syncIsInProcess = true;
     this.sync.setPercentage(0);
     this.appManager.showProgressLoader(LoaderMessage.SYNC_MESSAGE, 'LOGOUT');
-    const ended = this.events.next('synccallbackForLogout');
-    setTimeout(() => void this.sync.replicateRemoteDbToLocalDbForUserProfile('Logout'), SYNC_DELAY);
-    const [outcome] = await ended;
+    await new Promise((resolve) => setTimeout(resolve, SYNC_DELAY));
+    const outcome = await this.sync.replicateRemoteDbToLocalDbForUserProfile('Logout');
     if (outcome === 'complete') await this.endSession();
     this.appManager.hideProgressLoader();
     if (outcome !== 'complete') this.appManager.showFailure(ErrorMessage.SYNC_FAIL);

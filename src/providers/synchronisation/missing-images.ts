@@ -6,7 +6,6 @@ import type { ShipGeneralDetailsModel } from '../../models/ships/ship-general-de
 import { inOrderOf } from '../screen/lists';
 import { DbHelperProvider } from '../documents/db-helper';
 import { DbviewsProvider } from '../documents/dbviews';
-import { Events } from '../screen/events';
 import { InspectionContentProvider } from '../inspections/inspection-content';
 import { Sync1Provider } from './sync1';
 
@@ -32,7 +31,6 @@ export interface MissingImage {
 export class MissingImagesProvider {
   private readonly database = inject(DbHelperProvider);
   private readonly dbviews = inject(DbviewsProvider);
-  private readonly events = inject(Events);
   private readonly inspections = inject(InspectionContentProvider);
   private readonly sync = inject(Sync1Provider);
 
@@ -52,7 +50,7 @@ export class MissingImagesProvider {
     const ship = this.database.documents.get(shipId, DocumentType.SHIP);
     const inspection = this.inspections.getLastInspectionByShip(shipId);
     if (!ship || inspection === 'nodata') return [];
-    const ids = await this.listMissing(ship.channels, channel_type.INSPECTION_CHANNEL + inspection.uid);
+    const ids = await this.sync.getMissingImages([ship.channels, channel_type.INSPECTION_CHANNEL + inspection.uid]);
     if (ids === 'fail') return 'fail';
     const images = await Promise.all(ids.map((id) => this.describe(id)));
     return images.filter((image) => image !== undefined);
@@ -63,24 +61,8 @@ export class MissingImagesProvider {
     this.sync.syncIsInProcess = true;
     this.sync.setPercentage(0);
     await new Promise((resolve) => setTimeout(resolve, START_DELAY));
-    return new Promise((resolve) => {
-      const stop = this.events.subscribe('synccallbackforImage', (outcome, uploaded) => {
-        stop();
-        resolve(outcome === 'complete' ? stillMissing(images, uploaded) : 'fail');
-      });
-      void this.sync.uploadMissingLocalImages(images);
-    });
-  }
-
-  /** Of two requests at a time, the later one's answer goes to both. */
-  private listMissing(shipChannel: string, inspectionChannel: string): Promise<readonly string[] | 'fail'> {
-    return new Promise((resolve) => {
-      const stop = this.events.subscribe('getMissingImages', (outcome, ids) => {
-        stop();
-        resolve(outcome === 'complete' ? ids : 'fail');
-      });
-      void this.sync.getMissingImages([shipChannel], [inspectionChannel]);
-    });
+    const uploaded = await this.sync.uploadMissingLocalImages(images);
+    return uploaded === 'fail' ? 'fail' : stillMissing(images, uploaded);
   }
 
   /** Nothing for a photo that no check shows, or that lacks one of the documents that lead to its place on board. */

@@ -46,16 +46,15 @@ export class Sync1Provider extends SyncState {
   private readonly shipTimes = inject(ShipSyncTimesProvider);
   private readonly storage = inject(StorageProvider);
 
-  private lastRun = Promise.resolve();
+  private lastRun: Promise<unknown> = Promise.resolve();
   private profilePull?: Promise<SyncOutcome>;
-  private latestListing?: object;
 
   private get percentages() {
     return this.device.isPlatformBrowser() ? DESKTOP : DEVICE;
   }
 
   /** Runs over all of the user's ships; with `LastAccessed` only the last accessed ship's inspections and files come. */
-  replicateRemoteDbToLocalDbForUserProfile(pagename: SyncKind, LastAccessed?: 'LastAccessed'): Promise<void> {
+  replicateRemoteDbToLocalDbForUserProfile(pagename: SyncKind, LastAccessed?: 'LastAccessed'): Promise<SyncOutcome> {
     return this.run(pagename, async (progress) => {
       this.setPercentage(0);
       await this.pull(progress, [profileChannel()]);
@@ -71,34 +70,31 @@ export class Sync1Provider extends SyncState {
     ship_channels: readonly string[],
     pagename: SyncKind,
     LastAccessed?: 'LastAccessed',
-  ): Promise<void> {
+  ): Promise<SyncOutcome> {
     return this.run(pagename, (progress) => this.synchroniseShips(progress, ship_channels, LastAccessed));
   }
 
   /**
-   * Uploads photos that never reached the server, and tells with the end event what came of each. Those that the store
-   * doesn't hold any more are left out.
+   * Uploads photos that never reached the server, and completes with what came of each. Those that the store doesn't hold
+   * any more are left out.
    */
-  uploadMissingLocalImages(rows: readonly { readonly _id: string }[]): Promise<void> {
+  async uploadMissingLocalImages(
+    rows: readonly { readonly _id: string }[],
+  ): Promise<readonly UploadedImage[] | 'fail'> {
     const images: UploadedImage[] = [];
     const upload = async (progress: Progress) => {
       images.push(...(await this.getMissingImageDocs(rows)));
       if (images.length) await this.uploadFiles(progress, images);
       return [];
     };
-    return this.run('syncMissingImages', upload, images);
+    const outcome = await this.run('syncMissingImages', upload, images);
+    return outcome === 'complete' ? images : 'fail';
   }
 
-  /** Looks for photos of these channels that never reached the server; the event "getMissingImages" brings their ids. */
-  async getMissingImages(ship_channels: readonly string[], inspections_channels: readonly string[]): Promise<void> {
-    const listing = {};
-    this.latestListing = listing;
-    const files = await this.files
-      .documentsToUpload([...ship_channels, ...inspections_channels])
-      .catch(() => undefined);
-    if (this.latestListing !== listing) return;
-    const ids = (files ?? []).filter(isPhoto).map(({ _id }) => _id);
-    this.events.publish('getMissingImages', files ? 'complete' : 'internetError', ids);
+  /** The photos of these channels that never reached the server, by their ids. */
+  async getMissingImages(channels: readonly string[]): Promise<readonly string[] | 'fail'> {
+    const files = await this.files.documentsToUpload(channels).catch((): 'fail' => 'fail');
+    return files === 'fail' ? 'fail' : files.filter(isPhoto).map(({ _id }) => _id);
   }
 
   /** Brings what an online search has found, beside any run. */
@@ -122,7 +118,7 @@ export class Sync1Provider extends SyncState {
   }
 
   /** Sends the user's requests for sampling that still wait, as a run of the latest kind. */
-  getEmailDataTobeSend(): Promise<void> {
+  getEmailDataTobeSend(): Promise<SyncOutcome> {
     return this.run(this.syncInitiatedName, async (progress) => {
       const waiting = {
         type: DocumentType.EMAIL_TO_MANAGER,
@@ -144,18 +140,19 @@ export class Sync1Provider extends SyncState {
   }
 
   /** Starts when the run before it has ended. The steps complete with the channels of the ships that they went through. */
-  private run(kind: SyncKind, steps: Steps, images: readonly UploadedImage[] = []): Promise<void> {
-    const start = this.lastRun.catch(() => undefined);
-    this.lastRun = start.then(async () => {
+  private run(kind: SyncKind, steps: Steps, images: readonly UploadedImage[] = []): Promise<SyncOutcome> {
+    const run = this.lastRun.then(async () => {
       this.syncIsInProcess = true;
       this.syncInitiatedName = kind;
-      const isComplete = await this.takeSteps(steps).then(
-        () => true,
-        () => false,
+      const outcome = await this.takeSteps(steps).then(
+        (): SyncOutcome => 'complete',
+        (): SyncOutcome => 'internetError',
       );
-      this.closeSyncProcess(isComplete, images);
+      this.closeSyncProcess(outcome, images);
+      return outcome;
     });
-    return this.lastRun;
+    this.lastRun = run.catch(() => undefined);
+    return run;
   }
 
   private async takeSteps(steps: Steps): Promise<void> {
@@ -242,16 +239,16 @@ export class Sync1Provider extends SyncState {
     return result;
   }
 
-  private closeSyncProcess(isComplete: boolean, images: readonly UploadedImage[]): void {
+  private closeSyncProcess(outcome: SyncOutcome, images: readonly UploadedImage[]): void {
     const kind = this.syncInitiatedName;
-    if (isComplete) {
+    if (outcome === 'complete') {
       this.setPercentage(kind === 'syncMissingImages' ? 100 : 99);
       if (kind !== 'dashboardIndividualSync') void this.storage.set('synccompletedate', syncTime());
     } else {
       this.setPercentage('');
     }
     this.syncIsInProcess = false;
-    this.publisHEventForPreviousPage(kind, isComplete ? 'complete' : 'internetError', images);
+    this.publisHEventForPreviousPage(kind, outcome, images);
   }
 
   private publisHEventForPreviousPage(kind: SyncKind, outcome: SyncOutcome, images: readonly UploadedImage[]): void {
