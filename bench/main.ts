@@ -11,12 +11,14 @@ import type { RemoteDatabase } from '../src/providers/synchronisation/gateway.ts
 import { openSession } from '../test/support/device.ts';
 import type { Comparison } from './pages/comparison.ts';
 import { fleet, FLEET_SIZE } from './pages/fleet.ts';
+import { measureStartUp } from './start-up.ts';
 
 /**
  * The measurements, each a file in `pages` that runs in the browser: it exports `measure`, which is given the
- * sync gateway and completes with a list of comparisons. `npm run bench -- NAME` runs one of them alone.
+ * sync gateway and completes with a list of comparisons. `npm run bench -- NAME` runs one of them alone. `start-up` opens
+ * the application itself.
  */
-const PAGES = ['in-memory-copy', 'ship-list', 'inspection-content', 'synchronisation'];
+const PAGES = ['in-memory-copy', 'ship-list', 'inspection-content', 'synchronisation', 'start-up'];
 
 const WORKER = 'src/providers/documents/store.worker.ts';
 
@@ -80,13 +82,15 @@ function report({ name, ratio, limit, detail }: Comparison): boolean {
 const { positionals } = parseArgs({ allowPositionals: true });
 const pages = positionals.length ? positionals : PAGES;
 const dataDir = await mkdtemp(join(tmpdir(), 'bench-'));
-const server = await serve(await bundle(pages), dataDir);
+const server = await serve(await bundle(pages.filter((page) => page !== 'start-up')), dataDir);
 const { server: gateway } = await openSession(server.url, 'emil');
 const browser = await chromium.launch({ executablePath: findChromium() });
 try {
   for (const page of pages) {
     console.log(`\nMeasuring ${page}…`);
-    for (const comparison of await measure(browser, server.url, gateway, page)) {
+    const comparisons =
+      page === 'start-up' ? measureStartUp(browser, dataDir) : measure(browser, server.url, gateway, page);
+    for (const comparison of await comparisons) {
       if (!report(comparison)) process.exitCode = 1;
     }
   }
