@@ -126,7 +126,7 @@ export function successorOf({ _id, _revisions: { start, ids } }: Leaf, content: 
 }
 
 /** Ends a branch of a document. */
-export function endOf(leaf: Leaf, reason: Pick<Leaf, 'merged_into'> | Pick<Leaf, 'left_behind'>): Leaf {
+function endOf(leaf: Leaf, reason: Pick<Leaf, 'merged_into'> | Pick<Leaf, 'left_behind'>): Leaf {
   return successorOf(leaf, { _deleted: true, channels: leaf.channels, ...reason });
 }
 

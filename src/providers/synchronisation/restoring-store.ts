@@ -2,7 +2,7 @@ import { LISTS, foundIn, placeOf } from '../documents/belonging';
 import type { StoreDocument } from '../documents/document-copy';
 import type { Conflict } from '../documents/store-engine';
 import type { NextRevision, Written } from '../documents/writes';
-import { MergingStore, endOf, endsDocument, isLive, successorOf, takeEach } from './merging-store';
+import { MergingStore, endsDocument, isLive, successorOf, takeEach } from './merging-store';
 import { Leaf, pathOf } from './revision-graph';
 
 /**
@@ -14,8 +14,8 @@ export class RestoringStore extends MergingStore {
   private readonly changedSince = new Set<string>();
 
   /**
-   * A deletion notes what it leaves behind, and ends the branches that this device can't merge. The others are merged
-   * first: nobody deletes work that he hasn't seen.
+   * A deletion notes what it leaves behind. Branches are merged first: nobody deletes work that he hasn't seen, and what
+   * arrives meanwhile outlives the deletion.
    */
   override async write(revisions: readonly NextRevision[]): Promise<readonly (Written | Conflict)[]> {
     await this.mergeBranches();
@@ -24,15 +24,11 @@ export class RestoringStore extends MergingStore {
       const remaining = foundIn(id, this.documents).filter(({ _id }) => !deleted.has(_id));
       return Object.fromEntries(remaining.map(({ _id, _rev }) => [_id, _rev]));
     };
-    const results = await super.write(
+    return super.write(
       revisions.map((revision) =>
         '_deleted' in revision ? { ...revision, left_behind: leftBehind(revision._id) } : revision,
       ),
     );
-    for (const result of results) {
-      if (typeof result === 'object' && deleted.has(result.id)) await this.endBranches(result.id);
-    }
-    return results;
   }
 
   protected override noteChange(change: PouchDB.Core.ChangesResponseChange<object>): void {
@@ -50,11 +46,6 @@ export class RestoringStore extends MergingStore {
       await this.mergeBranches();
     }
     await takeEach(this.survivors, (id) => this.dropDeleted(id));
-  }
-
-  private async endBranches(id: string): Promise<void> {
-    const branches = (await this.leavesOf(id)).filter(isLive);
-    await this.store(branches.map((branch) => endOf(branch, { left_behind: {} })));
   }
 
   /** And that of its place, and so on. */
