@@ -30,12 +30,12 @@ export async function compare(
   return { name, limit, ratio: fastest / reference, detail: `${inWords(fastest)} against ${inWords(reference)}` };
 }
 
-async function time(task: Task): Promise<number> {
+export async function time(task: Task): Promise<number> {
   const start = performance.now();
   await task();
   return performance.now() - start;
 }
 
-function inWords(milliseconds: number): string {
+export function inWords(milliseconds: number): string {
   return `${milliseconds.toPrecision(3)} ms`;
 }

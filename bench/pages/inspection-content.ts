@@ -1,4 +1,5 @@
 import '@angular/compiler';
+import type { Injector } from '@angular/core';
 import PouchDB from 'pouchdb-browser';
 import { FOLDERS } from '../../src/models/app-constants/device';
 import { LabResultModel } from '../../src/models/checks/lab-result-model';
@@ -7,16 +8,19 @@ import type { NewDocument } from '../../src/models/document';
 import { ExpectedHazardMaterialModel } from '../../src/models/locations/expected-hazard-material-model';
 import { GeneralDetailsModel, LocationCreateModel } from '../../src/models/locations/location-create-model';
 import { HistoryClientModel } from '../../src/models/maintenance/history-client-model';
+import { DbHelperProvider } from '../../src/providers/documents/db-helper';
 import { InspectionLocationsProvider } from '../../src/providers/inspections/inspection-locations';
 import { filterGroups } from '../../src/providers/inspections/location-filter';
 import { groupLocations } from '../../src/providers/inspections/location-groups';
-import { compare, type Comparison } from './comparison';
+import { type Comparison, inWords, time } from './comparison';
 import { fleet } from './fleet';
 import { SHIPS, listShips, startProviders, stored, userWithShips } from './ships';
 
 const STORED = 30_000;
 const LOCATIONS = 300;
 const MATERIALS_EACH = 3;
+/** The first time is what a user waits for: each round starts anew. */
+const ROUNDS = 5;
 
 /** The working screen of a large inspection, built from the copy in memory. */
 export async function measure(): Promise<Comparison[]> {
@@ -24,17 +28,22 @@ export async function measure(): Promise<Comparison[]> {
   const documents = [...userWithShips(), ...largeInspection()];
   await database.bulkDocs([...documents, ...fleet(STORED - documents.length)], { new_edits: false });
 
-  const injector = await startProviders();
+  let [listed, opened] = [Infinity, Infinity];
+  for (let round = 0; round < ROUNDS; round++) {
+    const injector = await startProviders();
+    await injector.get(DbHelperProvider).prepareGlobalData();
+    listed = Math.min(listed, await time(() => listShips(injector)));
+    opened = Math.min(opened, await time(() => openInspection(injector)));
+  }
+  const name = `opening an inspection of ${LOCATIONS} locations for the first time, against listing ${SHIPS} ships`;
+  return [{ name, ratio: opened / listed, limit: 1.5, detail: `${inWords(opened)} against ${inWords(listed)}` }];
+}
+
+async function openInspection(injector: Injector): Promise<void> {
   const contents = injector.get(InspectionLocationsProvider);
-  const open = async () => {
-    const { locations } = await contents.readContent('inspection', { isMaintenance: false });
-    filterGroups(groupLocations(locations), 'Pending');
-    if (locations.length !== LOCATIONS) throw new Error(`There are ${locations.length} locations.`);
-  };
-  await listShips(injector);
-  await open();
-  const name = `opening an inspection of ${LOCATIONS} locations, against listing ${SHIPS} ships`;
-  return [await compare(name, 1.5, open, () => listShips(injector), 20)];
+  const { locations } = await contents.readContent('inspection', { isMaintenance: false });
+  filterGroups(groupLocations(locations), 'Pending');
+  if (locations.length !== LOCATIONS) throw new Error(`There are ${locations.length} locations.`);
 }
 
 function largeInspection(): NewDocument[] {
