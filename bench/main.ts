@@ -1,6 +1,6 @@
 import { mkdtemp, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
-import { join } from 'node:path';
+import { basename, join } from 'node:path';
 import { parseArgs } from 'node:util';
 import { chromium, type Browser } from '@playwright/test';
 import { build } from 'esbuild';
@@ -10,24 +10,24 @@ import { startServer } from '../server/server.ts';
 import type { RemoteDatabase } from '../src/providers/synchronisation/gateway.ts';
 import { openSession } from '../test/support/device.ts';
 import type { Comparison } from './pages/comparison.ts';
-import { fleet, FLEET_SIZE } from './pages/fleet.ts';
-import { measureStartUp } from './start-up.ts';
+import { SERVER_FLEET, fleet } from './pages/fleet.ts';
+import { measurePhone } from './phone/measure.ts';
 
 /**
  * The measurements, each a file in `pages` that runs in the browser: it exports `measure`, which is given the
- * sync gateway and completes with a list of comparisons. `npm run bench -- NAME` runs one of them alone. `start-up` opens
- * the application itself.
+ * sync gateway and completes with a list of comparisons. `npm run bench -- NAME` runs one of them alone. `phone` uses
+ * the application itself, on a weak phone.
  */
-const PAGES = ['in-memory-copy', 'ship-list', 'inspection-content', 'synchronisation', 'start-up'];
+const PAGES = ['in-memory-copy', 'inspection-content', 'synchronisation', 'phone'];
 
-const WORKER = 'src/providers/documents/store.worker.ts';
+const WORKERS = ['src/providers/documents/store.worker.ts', 'bench/pages/bare-store.worker.ts'];
 
-/** The scripts of the pages, and the application's worker at the address where they look for it. */
+/** The scripts of the pages, and the workers at the addresses where they look for them. */
 async function bundle(pages: readonly string[]): Promise<Map<string, string>> {
   const { outputFiles } = await build({
     entryPoints: [
       ...pages.map((page) => ({ in: `bench/pages/${page}.ts`, out: page })),
-      { in: WORKER, out: 'store.worker' },
+      ...WORKERS.map((worker) => ({ in: worker, out: basename(worker, '.ts') })),
     ],
     outdir: '/',
     bundle: true,
@@ -36,13 +36,13 @@ async function bundle(pages: readonly string[]): Promise<Map<string, string>> {
     define: { global: 'globalThis', ngDevMode: 'false' },
     tsconfigRaw: { compilerOptions: { experimentalDecorators: true } },
   });
-  return new Map(outputFiles.map(({ path, text }) => [path.replace('store.worker.js', 'store.worker'), text]));
+  return new Map(outputFiles.map(({ path, text }) => [path.replace('.worker.js', '.worker'), text]));
 }
 
 /** The local server with a fleet, and beside the application the pages that measure. */
 async function serve(scripts: ReadonlyMap<string, string>, dataDir: string) {
   const server = await startServer({ dataDir, seed: seedUsers });
-  await server.documents.save(fleet(FLEET_SIZE));
+  await server.documents.save(fleet(...SERVER_FLEET));
   server.intercept = ({ url }) => {
     const { pathname } = new URL(url);
     const script = scripts.get(pathname);
@@ -82,14 +82,13 @@ function report({ name, ratio, limit, detail }: Comparison): boolean {
 const { positionals } = parseArgs({ allowPositionals: true });
 const pages = positionals.length ? positionals : PAGES;
 const dataDir = await mkdtemp(join(tmpdir(), 'bench-'));
-const server = await serve(await bundle(pages.filter((page) => page !== 'start-up')), dataDir);
+const server = await serve(await bundle(pages.filter((page) => page !== 'phone')), dataDir);
 const { server: gateway } = await openSession(server.url, 'emil');
 const browser = await chromium.launch({ executablePath: findChromium() });
 try {
   for (const page of pages) {
     console.log(`\nMeasuring ${page}…`);
-    const comparisons =
-      page === 'start-up' ? measureStartUp(browser, dataDir) : measure(browser, server.url, gateway, page);
+    const comparisons = page === 'phone' ? measurePhone(browser, dataDir) : measure(browser, server.url, gateway, page);
     for (const comparison of await comparisons) {
       if (!report(comparison)) process.exitCode = 1;
     }

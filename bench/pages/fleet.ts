@@ -1,13 +1,19 @@
-import type { NewDocument } from '../../src/models/document';
 import { SampleCheckModel } from '../../src/models/checks/sample-check-model';
-import { HistoryClientModel } from '../../src/models/maintenance/history-client-model';
-import { ImageModel } from '../../src/models/pictures/image-model';
+import type { NewDocument } from '../../src/models/document';
 import { InspectionCreationModel } from '../../src/models/inspections/inspection-creation-model';
 import { ExpectedHazardMaterialModel } from '../../src/models/locations/expected-hazard-material-model';
 import { LocationCreateModel } from '../../src/models/locations/location-create-model';
+import { HistoryClientModel } from '../../src/models/maintenance/history-client-model';
+import { ImageModel } from '../../src/models/pictures/image-model';
+import { UserProfileModel } from '../../src/models/session/user-profile-model';
+import { ShipAssignmentModel } from '../../src/models/ships/ship-assignment-model';
 import { ShipCreationModel } from '../../src/models/ships/ship-creation-model';
+import { ShipGeneralDetailsModel } from '../../src/models/ships/ship-general-details-model';
 
-/** What an inspection of a fleet consists of, by frequency. */
+/** Who works on the fleet: a user to whom the sample data give no ships. */
+export const USER = 'ines';
+
+/** What an inspection consists of, by frequency. */
 const KINDS = [
   ExpectedHazardMaterialModel,
   SampleCheckModel,
@@ -18,27 +24,59 @@ const KINDS = [
   SampleCheckModel,
   HistoryClientModel,
 ];
-const PER_SHIP = 150;
 
-/** How many documents the server has. */
-export const FLEET_SIZE = 20_000;
+/** Ships and documents of the fleet that the server has. */
+export const SERVER_FLEET = [130, 20_000] as const;
 
-/** Ships with one inspection each and the records of those inspections, as a synchronisation brings them. */
-export function fleet(size: number): (NewDocument & { _id: string })[] {
-  return Array.from({ length: size }, (_, number) => {
-    const ship = Math.floor(number / PER_SHIP);
-    const inspection_id = id('inspection', ship);
-    const own = { _id: id('document', number), _rev: '1-0', uid: id('document', number), cdt: '2024-03-01 10:00:00' };
-    const channels = `INSPECTION_${inspection_id}`;
-    if (number % PER_SHIP === 0) return Object.assign(new ShipCreationModel(), own, { channels: `SHIP_${ship}` });
-    if (number % PER_SHIP === 1) return Object.assign(new InspectionCreationModel(), own, { channels });
-    const links = { inspection_id, hazard_id: id('hazard', number >> 2), location_id: id('location', number >> 4) };
-    return Object.assign(new (KINDS[number % KINDS.length] ?? ShipCreationModel)(), own, links, { channels });
-  });
+type FleetDocument = NewDocument & { _id: string; channels: string };
+
+/** The user's profile, and ships with one inspection each, as a synchronisation brings them. */
+export function fleet(ships: number, size: number): FleetDocument[] {
+  const user_channels = Array.from({ length: ships }, (_, ship) => `SHIP_${ship}`);
+  const profile = { username: USER, user_channels };
+  const documents = [
+    stored(new UserProfileModel(), `profile-${USER}`, `USERPROFILE_${USER}`, profile),
+    ...user_channels.flatMap(shipDocuments),
+  ];
+  const records = Array.from({ length: size - documents.length }, (_, number) => recordOf(number % ships, number));
+  return [...documents, ...records];
+}
+
+function shipDocuments(channel: string, ship: number): FleetDocument[] {
+  const [id, details, photo] = [idOf('ship', ship), idOf('details', ship), idOf('photo', ship)];
+  const inspection = idOf('inspection', ship);
+  const numbers = { ship_reg_no: String(ship), ship_imo_no: String(9_000_000 + ship) };
+  return [
+    stored(new ShipCreationModel(), id, channel, { ...numbers, general_details: details, inspections: [inspection] }),
+    stored(new ShipGeneralDetailsModel(), details, channel, {
+      ...numbers,
+      ship_name: `Ship ${ship}`,
+      ship_photo: photo,
+    }),
+    stored(new ImageModel(), photo, channel, { thumb_remote_url: 'thumb.jpg' }),
+    stored(new ShipAssignmentModel(), idOf('assignment', ship), channel, { shipid: id, user_id: USER }),
+    stored(new InspectionCreationModel(), inspection, `INSPECTION_${inspection}`, { ship_id: id }),
+  ];
+}
+
+function recordOf(ship: number, number: number): FleetDocument {
+  const inspection_id = idOf('inspection', ship);
+  const links = { inspection_id, hazard_id: idOf('hazard', number >> 2), location_id: idOf('location', number >> 4) };
+  const Kind = KINDS[number % KINDS.length] ?? ImageModel;
+  return stored(new Kind(), idOf('document', number), `INSPECTION_${inspection_id}`, links);
+}
+
+export function stored<T extends NewDocument>(
+  record: T,
+  _id: string,
+  channels: string,
+  fields: object,
+): T & FleetDocument {
+  return Object.assign(record, { _id, uid: _id, _rev: '1-0', cdt: '2024-03-01 10:00:00', channels }, fields);
 }
 
 /** Like the ids of real documents in length, and in no order. */
-function id(kind: string, number: number): string {
+function idOf(kind: string, number: number): string {
   const scattered = Math.imul(number + 1, 0x9e3779b1) >>> 0;
   return `${scattered.toString(16).padStart(8, '0')}-${kind}-${number}`.padEnd(32, '0');
 }

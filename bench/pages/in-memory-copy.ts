@@ -6,6 +6,7 @@ import { StoreConnection, openInWorker } from '../../src/providers/documents/ope
 import { compare, type Comparison } from './comparison';
 import { fleet } from './fleet';
 
+const SHIPS = 40;
 const STORED = 10_000;
 const MANY = 50_000;
 const FEW = 5_000;
@@ -16,7 +17,7 @@ export async function measure(): Promise<Comparison[]> {
 
 async function reading(): Promise<Comparison> {
   const database = new PouchDB(FOLDERS.DB_NAME);
-  await database.bulkDocs(fleet(STORED), { new_edits: false });
+  await database.bulkDocs(fleet(SHIPS, STORED), { new_edits: false });
   const rounds = 12;
   // A worker reads the database once: each round takes a new one.
   const connections = Array.from({ length: rounds }, () => new StoreConnection(openInWorker));
@@ -63,7 +64,7 @@ async function querying(): Promise<Comparison> {
 /** As it stands after the first queries. */
 function copyOf(size: number): DocumentCopy {
   const copy = new DocumentCopy();
-  for (const document of fleet(size)) copy.handleChange({ id: document._id, doc: document as StoreDocument });
+  for (const document of fleet(SHIPS, size)) copy.handleChange({ id: document._id, doc: document as StoreDocument });
   copy.find({ type: 'ship', inspection_id: '', hazard_id: '', location_id: '' });
   return copy;
 }

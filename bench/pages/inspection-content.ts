@@ -13,8 +13,8 @@ import { InspectionLocationsProvider } from '../../src/providers/inspections/ins
 import { filterGroups } from '../../src/providers/inspections/location-filter';
 import { groupLocations } from '../../src/providers/inspections/location-groups';
 import { type Comparison, inWords, time } from './comparison';
-import { fleet } from './fleet';
-import { SHIPS, listShips, startProviders, stored, userWithShips } from './ships';
+import { fleet, stored } from './fleet';
+import { SHIPS, listShips, startProviders } from './ships';
 
 const STORED = 30_000;
 const LOCATIONS = 300;
@@ -25,8 +25,8 @@ const ROUNDS = 5;
 /** The working screen of a large inspection, built from the copy in memory. */
 export async function measure(): Promise<Comparison[]> {
   const database = new PouchDB(FOLDERS.DB_NAME);
-  const documents = [...userWithShips(), ...largeInspection()];
-  await database.bulkDocs([...documents, ...fleet(STORED - documents.length)], { new_edits: false });
+  const inspection = largeInspection();
+  await database.bulkDocs([...fleet(SHIPS, STORED - inspection.length), ...inspection], { new_edits: false });
 
   let [listed, opened] = [Infinity, Infinity];
   for (let round = 0; round < ROUNDS; round++) {

@@ -1,19 +1,19 @@
+import { proxy, wrap } from 'comlink';
 import PouchDB from 'pouchdb-browser';
 import { FOLDERS } from '../../src/models/app-constants/device';
-import { LiveCopy } from '../../src/providers/documents/live-copy';
 import { StoreConnection, openInWorker } from '../../src/providers/documents/open-store';
 import type { RemoteDatabase } from '../../src/providers/synchronisation/gateway';
-import { proxy } from 'comlink';
+import type { BareStore } from './bare-store.worker';
 import { compare, type Comparison } from './comparison';
-import { fleet, FLEET_SIZE } from './fleet';
+import { fleet, SERVER_FLEET } from './fleet';
 
 type Run = () => Promise<void>;
 
-/** A whole run over the fleet, against PouchDB doing the same with the options that it comes with. */
+/** A whole run over the fleet, against PouchDB doing the same. */
 export async function measure(server: RemoteDatabase): Promise<Comparison[]> {
-  const channels = [...new Set(fleet(FLEET_SIZE).map((document) => document.channels ?? ''))];
-  const isShip = (channel: string) => channel.startsWith('SHIP_');
-  const pulls = [channels.filter(isShip), channels.filter((channel) => !isShip(channel))];
+  const channels = [...new Set(fleet(...SERVER_FLEET).map((document) => document.channels))];
+  const isInspection = (channel: string) => channel.startsWith('INSPECTION_');
+  const pulls = [channels.filter((channel) => !isInspection(channel)), channels.filter(isInspection)];
 
   let run: Run = async () => undefined;
   let bareRun: Run = async () => undefined;
@@ -22,14 +22,14 @@ export async function measure(server: RemoteDatabase): Promise<Comparison[]> {
     await run();
   };
   const firstBareRun = async () => {
-    bareRun = onNewDatabase(server, pulls);
+    bareRun = inNewStore(server, pulls);
     await bareRun();
   };
   return [
-    await compare(`synchronising ${FLEET_SIZE} documents for the first time`, 0.6, firstRun, firstBareRun, 2),
+    await compare(`synchronising ${SERVER_FLEET[1]} documents for the first time`, 0.5, firstRun, firstBareRun, 3),
     await compare(
       'synchronising again, with nothing new',
-      1,
+      0.5,
       () => run(),
       () => bareRun(),
     ),
@@ -39,25 +39,15 @@ export async function measure(server: RemoteDatabase): Promise<Comparison[]> {
 async function onNewDevice(server: RemoteDatabase, pulls: readonly string[][]): Promise<Run> {
   await new PouchDB(FOLDERS.DB_NAME).destroy();
   const connection = new StoreConnection(openInWorker);
-  const copy = new LiveCopy(connection);
   const onProgress = proxy(() => undefined);
   return async () => {
     const name = crypto.randomUUID();
     for (const channels of pulls) await connection.request((store) => store.pull(server, channels, onProgress, name));
     await connection.request((store) => store.push(server, onProgress, name));
-    await copy.readAll();
   };
 }
 
-function onNewDatabase({ url, ...auth }: RemoteDatabase, pulls: readonly string[][]): Run {
-  const database = new PouchDB(crypto.randomUUID());
-  const gateway = new PouchDB(url, { auth });
-  return async () => {
-    for (const channels of pulls) {
-      const query_params = { channels: channels.join() };
-      await database.replicate.from(gateway, { filter: 'sync_gateway/bychannel', query_params });
-    }
-    await database.replicate.to(gateway);
-    await database.allDocs({ include_docs: true });
-  };
+function inNewStore(server: RemoteDatabase, pulls: readonly string[][]): Run {
+  const store = wrap<BareStore>(new Worker(new URL('./bare-store.worker', import.meta.url), { type: 'module' }));
+  return () => store.synchronise(server, pulls);
 }

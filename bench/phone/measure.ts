@@ -1,0 +1,150 @@
+import type { Browser, Page } from '@playwright/test';
+import { seedUsers } from '../../server/sample-data/seed.ts';
+import { type RunningServer, startServer } from '../../server/server.ts';
+import { logIn, openAs } from '../../test/support/app.ts';
+import type { Comparison } from '../pages/comparison.ts';
+import { USER, fleet } from '../pages/fleet.ts';
+import { weakenProcessor } from './weak-processor.ts';
+import { weakSignal } from './weak-signal.ts';
+
+const PHONE = { viewport: { width: 360, height: 740 }, isMobile: true, hasTouch: true };
+/** A browser on its first day: nothing is kept for use offline, which would take up the line. */
+const IN_USE = { ...PHONE, serviceWorkers: 'block' } as const;
+const PATIENCE = 300_000;
+
+/** How long a person waits for a weak phone, on board and on a weak signal. */
+export async function measurePhone(browser: Browser, dataDir: string): Promise<Comparison[]> {
+  return [
+    ...(await measureFirstDay(browser, `${dataDir}/first-day`)),
+    await measureStart(browser, `${dataDir}/start`),
+    await measureList(browser, `${dataDir}/list`),
+  ];
+}
+
+/** From the address to a device that has everything. */
+async function measureFirstDay(browser: Browser, dataDir: string): Promise<Comparison[]> {
+  const server = await serve(dataDir, 40, 5000);
+  const signal = await weakSignal(server.url);
+  const strengthen = await weakenProcessor(browser);
+  const context = await browser.newContext({ ...IN_USE, baseURL: signal.url });
+  context.setDefaultTimeout(PATIENCE);
+  try {
+    const firstTime = await context.newPage();
+    const login = await timed(() => openLogin(firstTime));
+    await firstTime.close();
+    const page = await context.newPage();
+    const loginAgain = await timed(() => openLogin(page));
+
+    await logIn(page, USER);
+    const accept = page.getByRole('button', { name: 'Accept', exact: true });
+    await accept.waitFor();
+    const start = performance.now();
+    await accept.click();
+    await shipOn(page).waitFor();
+    const ships = performance.now() - start;
+    await endOfRun(page);
+    const run = performance.now() - start;
+
+    await server.documents.change(() => {
+      const [details] = server.documents.ofType('i_general_details');
+      return details ? [{ ...details, ship_name: 'Renamed' }] : [];
+    });
+    const again = await timed(async () => {
+      await page.getByRole('button', { name: 'Synchronize all ships' }).click();
+      await page.getByText('Renamed').waitFor();
+      await endOfRun(page);
+    });
+    return [
+      within(3500, login, 'the login screen in a new browser'),
+      within(1500, loginAgain, 'the login screen again'),
+      within(11_000, ships, 'the first login until a ship shows, of 40 with 5,000 documents'),
+      within(31_000, run, 'the same until everything has come'),
+      within(6900, again, 'synchronising all ships after one change on the server'),
+    ];
+  } finally {
+    await context.close();
+    await strengthen();
+    signal.close();
+    await server.close();
+  }
+}
+
+async function measureStart(browser: Browser, dataDir: string): Promise<Comparison> {
+  const starts = await onDevice(browser, dataDir, [40, 50_000], (page) =>
+    timed(async () => {
+      await page.reload();
+      await shipOn(page).click({ trial: true });
+    }),
+  );
+  return within(3800, Math.min(...starts), 'opening the application offline with 50,000 documents');
+}
+
+async function measureList(browser: Browser, dataDir: string): Promise<Comparison> {
+  const pauses = await onDevice(browser, dataDir, [300, 2000], async (page) => {
+    await page.reload();
+    await shipOn(page).waitFor();
+    await page.waitForFunction((count) => document.querySelectorAll('ion-card').length === count, 300);
+    return page.evaluate(async () => {
+      const tasks = await new Promise<PerformanceEntryList>((done) =>
+        new PerformanceObserver((list) => done(list.getEntries())).observe({ type: 'longtask', buffered: true }),
+      );
+      return Math.max(...tasks.map(({ duration }) => duration));
+    });
+  });
+  return within(200, Math.min(...pauses), 'the longest standstill while 300 ships come up');
+}
+
+/** Measures a few times on a device that has everything and no connection. */
+async function onDevice(
+  browser: Browser,
+  dataDir: string,
+  size: readonly [ships: number, documents: number],
+  measure: (page: Page) => Promise<number>,
+): Promise<number[]> {
+  const server = await serve(dataDir, ...size);
+  const context = await browser.newContext({ ...IN_USE, baseURL: server.url });
+  context.setDefaultTimeout(PATIENCE);
+  try {
+    const page = await context.newPage();
+    await openAs(page, USER);
+    await endOfRun(page);
+    server.intercept = ({ url }) => (/\/(api|gateway)\//.test(url) ? Response.error() : undefined);
+    const strengthen = await weakenProcessor(browser);
+    try {
+      return [await measure(page), await measure(page), await measure(page)];
+    } finally {
+      await strengthen();
+    }
+  } finally {
+    await context.close();
+    await server.close();
+  }
+}
+
+async function serve(dataDir: string, ships: number, documents: number): Promise<RunningServer> {
+  const server = await startServer({ dataDir, seed: seedUsers });
+  await server.documents.save(fleet(ships, documents));
+  return server;
+}
+
+async function openLogin(page: Page): Promise<void> {
+  await page.goto('/', { waitUntil: 'commit' });
+  await page.getByRole('button', { name: 'Log in' }).click({ trial: true });
+}
+
+const shipOn = (page: Page) => page.locator('ion-card button').first();
+const endOfRun = (page: Page) => page.locator('.list-head').getByText('Last Sync').waitFor();
+
+async function timed(action: () => Promise<void>): Promise<number> {
+  const start = performance.now();
+  await action();
+  return performance.now() - start;
+}
+
+function within(limit: number, time: number, name: string): Comparison {
+  return { name, ratio: time / limit, limit: 1, detail: `${inSeconds(time)} of ${inSeconds(limit)}` };
+}
+
+function inSeconds(milliseconds: number): string {
+  return `${(milliseconds / 1000).toFixed(1)} s`;
+}
