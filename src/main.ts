@@ -4,11 +4,15 @@ import { appConfig } from './app/app-config';
 import { chooseFirstPage } from './app/first-page';
 import { PAGE_REGISTRY } from './app/page-registry';
 import { loadSettings } from './app/settings';
+import { prepareStore } from './providers/documents/open-store';
 import { StorageProvider } from './providers/device/storage';
 
-// The first page's code comes while the settings are read.
+// The first page's code comes while the settings are read, and its documents.
 chooseFirstPage(new StorageProvider())
-  .then((page) => PAGE_REGISTRY[page].load())
+  .then((page) => {
+    if (page === 'DashboardPage') prepareStore();
+    return PAGE_REGISTRY[page].load();
+  })
   .catch(() => undefined);
 
 loadSettings()

@@ -7,7 +7,6 @@ import { compare, type Comparison } from './comparison';
 import { fleet } from './fleet';
 
 const SHIPS = 40;
-const STORED = 10_000;
 const MANY = 50_000;
 const FEW = 5_000;
 
@@ -17,15 +16,17 @@ export async function measure(): Promise<Comparison[]> {
 
 async function reading(): Promise<Comparison> {
   const database = new PouchDB(FOLDERS.DB_NAME);
-  await database.bulkDocs(fleet(SHIPS, STORED), { new_edits: false });
-  const rounds = 12;
+  await database.bulkDocs(fleet(SHIPS, MANY), { new_edits: false });
+  const rounds = 5;
+  // The first start reads the records, and keeps them for the next ones.
+  await new StoreConnection(openInWorker).request((store) => store.keepCopy());
   // A worker reads the database once: each round takes a new one.
   const connections = Array.from({ length: rounds }, () => new StoreConnection(openInWorker));
   await Promise.all(connections.map((connection) => connection.request(async () => undefined)));
   const fillCopy = () => new LiveCopy(connections.pop() ?? new StoreConnection(openInWorker)).readAll();
   const listDocuments = () => database.allDocs({ include_docs: true });
-  const name = `reading ${STORED} documents into the copy, against a bare allDocs`;
-  return compare(name, 1.25, fillCopy, listDocuments, rounds);
+  const name = `starting with ${MANY} documents, against a bare allDocs`;
+  return compare(name, 0.4, fillCopy, listDocuments, rounds);
 }
 
 async function changing(): Promise<Comparison> {

@@ -88,6 +88,13 @@ export class DocumentCopy {
     else this.append(id, doc);
   }
 
+  /** Adds the documents of a JSON array. */
+  takeText(text: string): readonly StoreDocument[] {
+    const documents = JSON.parse(text) as StoreDocument[];
+    for (const doc of documents) this.handleChange({ id: doc._id, doc });
+    return documents;
+  }
+
   private append(id: string, document: StoreDocument): void {
     const place: Place = { document, listed: {} };
     this.places.set(id, place);

@@ -51,12 +51,28 @@ export class LiveCopy {
   });
 
   /** Replaces the copy by a full read. Until that is complete, the old copy stays in use and up to date. */
-  async readAll(): Promise<void> {
+  readonly readAll = shared(async () => {
     const copy: Copy = { documents: new DocumentCopy() };
-    await this.connection.request((store) => follow(store, copy));
+    await this.connection.request(async (store) => {
+      if (!this.isLive) await begin(store, copy);
+      await follow(store, copy);
+    });
     this.next = copy;
     await this.catchUp();
-  }
+    void this.connection.request((store) => store.keepCopy()).catch(() => undefined);
+  });
+}
+
+/** Fills an empty copy with what the store begins with; both read it at the same time. */
+async function begin(store: Store, copy: Copy): Promise<void> {
+  const texts = Array.from({ length: await store.textCount() }, (_, number) => store.text(number));
+  if (texts.length === 0) return;
+  const taken = texts.map(async (text) => {
+    const documents = copy.documents.takeText(await text);
+    if (isDevMode()) documents.forEach(freeze);
+  });
+  await Promise.all([...taken, store.changes(0)]);
+  Object.assign(copy, { store, position: 0 });
 }
 
 /** Tells whether there was anything new. */

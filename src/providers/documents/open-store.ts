@@ -13,24 +13,41 @@ export const OPEN_STORE = new InjectionToken<OpenStore>('OPEN_STORE', {
   factory: () => openInWorker,
 });
 
+interface Opening {
+  readonly name: string;
+  readonly store: Promise<Store>;
+}
+
+/** Opened before anybody has asked for it. */
+let prepared: Opening | undefined;
+
+/** For when it is known that the store will be needed: it opens while the application starts. */
+export function prepareStore(): void {
+  prepared = startWorker();
+  prepared.store.catch(() => undefined);
+}
+
 export async function openInWorker(onEnd: () => void): Promise<Store> {
+  const { name, store } = prepared ?? startWorker();
+  prepared = undefined;
+  const opened = await store;
+  // Nobody tells when the system ends a worker, but the lock that it holds is free then.
+  void navigator.locks?.request(name, onEnd);
+  return opened;
+}
+
+function startWorker(): Opening {
   // A browser that runs short of space may otherwise clear the store.
   void navigator.storage?.persist();
   const name = crypto.getRandomValues(new Uint32Array(4)).join('-');
   const worker = new Worker(new URL('./store.worker', import.meta.url), { type: 'module', name });
   const store = wrap<ReplicatingStore>(worker);
-  try {
-    await new Promise((resolve, reject) => {
-      worker.onerror = reject;
-      store.open().then(resolve, reject);
-    });
-  } catch (error) {
-    worker.terminate();
-    throw error;
-  }
-  // Nobody tells when the system ends a worker, but the lock that it holds is free then.
-  void navigator.locks?.request(name, onEnd);
-  return store;
+  const opening = new Promise<void>((resolve, reject) => {
+    worker.onerror = reject;
+    store.open().then(resolve, reject);
+  });
+  opening.catch(() => worker.terminate());
+  return { name, store: opening.then(() => store) };
 }
 
 /** The way to the store: it opens when it is first needed, and anew when its engine has broken down. */

@@ -1,6 +1,7 @@
 import PouchDB from 'pouchdb-browser';
 import type { NewDocument } from '../../models/document';
 import { DocumentCopy, StoreDocument } from './document-copy';
+import { KeptCopy, KeptDocuments } from './kept-copy';
 import { NO_SPACE, unless } from './refusals';
 import { Selector } from './selector';
 import { shared } from './turns';
@@ -32,13 +33,17 @@ export class StoreEngine {
   private readonly changed: string[] = [];
   protected readonly catchUp = shared(() => (this.sequence === undefined ? this.readAll() : this.readChanges()));
 
+  /** What `documents` was first filled with, while somebody may yet begin with it too. */
+  private beginning?: Promise<KeptDocuments | undefined>;
+  protected readonly kept = new KeptCopy(this);
   private database?: Database;
 
   constructor(private readonly name: string) {}
 
-  /** Fails when the device has no place for a store. */
+  /** Fails when the device has no place for a store. Whoever opens it is going to read. */
   async open(): Promise<void> {
     await this.use((database) => database.info());
+    void this.textCount();
   }
 
   async get(id: string, options: PouchDB.Core.GetOptions = {}): Promise<StoreDocument | undefined> {
@@ -46,7 +51,7 @@ export class StoreEngine {
   }
 
   /** Stores a single document, or a note of this device. */
-  async put(document: NewDocument): Promise<Written | Conflict> {
+  async put<T extends NewDocument>(document: T): Promise<Written | Conflict> {
     const [result] = await this.writeAll([document]);
     return result ?? 'conflict';
   }
@@ -68,9 +73,23 @@ export class StoreEngine {
     return this.documents.find(selector).sort((a, b) => (a._id < b._id ? -1 : 1));
   }
 
+  /** How many texts there are for whoever has read nothing yet: `changes(0)` then tells what they lack. */
+  async textCount(): Promise<number> {
+    if (this.sequence === undefined) this.beginning ??= this.kept.read().catch(() => undefined);
+    return (await this.beginning)?.texts.length ?? 0;
+  }
+
+  /** An array of documents in JSON. They are there until the first call of `changes`. */
+  async text(number: number): Promise<string> {
+    const text = (await this.beginning)?.texts[number];
+    if (text === undefined) throw new Error(`There is no text ${number}.`);
+    return text;
+  }
+
   /** What changed since that position; without one every document, in ascending order of ids. */
   async changes(since?: number): Promise<Changes> {
     await this.catchUp();
+    this.beginning = undefined;
     const ids = since === undefined ? this.documents.ids.sort() : [...new Set(this.changed.slice(since))];
     return { ids, position: this.changed.length };
   }
@@ -81,6 +100,16 @@ export class StoreEngine {
   }
 
   private async readAll(): Promise<void> {
+    await this.textCount();
+    const kept = await this.beginning;
+    if (!kept) return this.readStored();
+    const changes = await this.changesSince(kept.sequence);
+    for (const text of kept.texts) this.documents.takeText(text);
+    for (const change of changes.results) this.takeChange(change);
+    this.sequence = changes.last_seq;
+  }
+
+  private async readStored(): Promise<void> {
     const range = { include_docs: true, conflicts: true, update_seq: true };
     const { rows, update_seq = 0 } = await this.use((database) => database.allDocs<StoreDocument>(range));
     for (const { id, doc } of rows) {
@@ -92,10 +121,14 @@ export class StoreEngine {
   }
 
   private async readChanges(): Promise<void> {
-    const range = { since: this.sequence, include_docs: true, style: 'all_docs' } as const;
-    const { results, last_seq } = await this.use((database) => database.changes<StoreDocument>(range));
+    const { results, last_seq } = await this.changesSince(this.sequence);
     for (const change of results) this.takeChange(change);
     this.sequence = last_seq;
+  }
+
+  private changesSince(since?: number | string): Promise<PouchDB.Core.ChangesResponse<StoreDocument>> {
+    const range = { since, include_docs: true, style: 'all_docs' } as const;
+    return this.use((database) => database.changes<StoreDocument>(range));
   }
 
   protected takeChange(change: PouchDB.Core.ChangesResponseChange<StoreDocument>): void {

@@ -44,6 +44,13 @@ export class MergingStore extends StoreEngine {
     }
   });
 
+  /** Has the next start read the documents faster. Whoever has just read them all calls it, and waits for nothing. */
+  readonly keepCopy = shared(async () => {
+    await this.mergeBranches();
+    // A start from the kept documents learns of later disputes alone.
+    if (this.disputed.size === 0) await this.kept.write(this.documents, Number(this.sequence));
+  });
+
   /** For when the server has everything: until then, this device may be the only one that knows them. */
   protected async forgetOldRevisions(): Promise<void> {
     const compact = (id: string) => (database: unknown) => (database as Compacting).compactDocument(id, KEPT_REVISIONS);
