@@ -3,7 +3,7 @@ import { MyApp } from './app/my-app';
 import { appConfig } from './app/app-config';
 import { chooseFirstPage } from './app/first-page';
 import { PAGE_REGISTRY } from './app/page-registry';
-import { loadSettings } from './app/settings';
+import { loadSettings, useKnownSettings } from './app/settings';
 import { prepareStore } from './providers/documents/open-store';
 import { StorageProvider } from './providers/device/storage';
 
@@ -15,14 +15,20 @@ chooseFirstPage(new StorageProvider())
   })
   .catch(() => undefined);
 
-loadSettings()
-  .then(() => bootstrapApplication(MyApp, appConfig))
-  .catch((reason: unknown) => {
-    reportError(reason);
-    const message = document.createElement('p');
-    message.className = 'empty-state';
-    message.setAttribute('role', 'alert');
-    const cause = reason instanceof Error ? reason.message : String(reason);
-    message.textContent = `Vantor IHM can't start: ${cause} Try again; if that doesn't help, tell whoever runs this installation.`;
-    document.body.replaceChildren(message);
-  });
+start().catch((reason: unknown) => {
+  reportError(reason);
+  const message = document.createElement('p');
+  message.className = 'empty-state';
+  message.setAttribute('role', 'alert');
+  const cause = reason instanceof Error ? reason.message : String(reason);
+  message.textContent = `Vantor IHM can't start: ${cause} Try again; if that doesn't help, tell whoever runs this installation.`;
+  document.body.replaceChildren(message);
+});
+
+/** Nobody waits for a signal to use what the device has. New settings count as soon as they arrive. */
+async function start(): Promise<void> {
+  const isKnown = useKnownSettings();
+  if (!isKnown) await loadSettings();
+  await bootstrapApplication(MyApp, appConfig);
+  if (isKnown) loadSettings().catch(console.warn);
+}

@@ -1,6 +1,6 @@
 import { AppConstants } from '../models/app-constants';
 import { SETTINGS } from '../models/app-constants/settings';
-import { loadSettings } from './settings';
+import { loadSettings, useKnownSettings } from './settings';
 
 const complete = Object.fromEntries(Object.keys(SETTINGS).map((name) => [name, '/']));
 
@@ -11,13 +11,15 @@ function serve(body: string, status = 200): void {
 describe('loadSettings', () => {
   beforeEach(() => localStorage.clear());
 
-  it('goes on without a connection from what it has read before', async () => {
+  it('starts from what it has read before, unless that lacks something', async () => {
+    expect(useKnownSettings()).toBe(false);
     serve(JSON.stringify({ ...complete, CREDENTIAL_PASSPHRASE: 'sea-lane' }));
     await loadSettings();
     AppConstants.CREDENTIAL_PASSPHRASE = '';
-    vi.spyOn(window, 'fetch').mockRejectedValue(new TypeError());
-    await loadSettings();
+    expect(useKnownSettings()).toBe(true);
     expect(AppConstants.CREDENTIAL_PASSPHRASE).toBe('sea-lane');
+    for (const key of Object.keys(localStorage)) localStorage.setItem(key, '{}');
+    expect(useKnownSettings()).toBe(false);
   });
 
   it('resolves addresses against the server of the page, and nothing else', async () => {

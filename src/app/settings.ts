@@ -5,24 +5,34 @@ const FILE = 'assets/settings.json';
 const NAMES = Object.keys(SETTINGS) as (keyof typeof SETTINGS)[];
 const ROOTS = ['BASE_URL', 's3url', 'OBJECT_STORAGE_URL'];
 
-/** Puts this installation's settings into `AppConstants`; fails with a sentence about what is wrong with the file. */
-export async function loadSettings(): Promise<void> {
-  const settings = await readFile();
-  for (const name of NAMES) {
-    AppConstants[name] = name in ADDRESSES ? toAddress(name, settings[name]) : settings[name];
+/** Puts the settings of the last start into `AppConstants`; tells whether there are any. */
+export function useKnownSettings(): boolean {
+  const text = localStorage.getItem(FILE);
+  if (text === null) return false;
+  try {
+    use(text);
+    return true;
+  } catch {
+    // Another version wrote them.
+    return false;
   }
 }
 
-async function readFile(): Promise<typeof SETTINGS> {
+/** Puts this installation's settings into `AppConstants`; fails with a sentence about what is wrong with the file. */
+export async function loadSettings(): Promise<void> {
   const answer = await fetch(FILE, { cache: 'no-cache' }).catch(() => undefined);
-  const text = answer?.ok ? await answer.text() : localStorage.getItem(FILE);
-  if (text === null) throw new Error(`${FILE} can't be loaded.`);
+  if (!answer?.ok) throw new Error(`${FILE} can't be loaded.`);
+  const text = await answer.text();
+  use(text);
+  localStorage.setItem(FILE, text);
+}
+
+function use(text: string): void {
   const settings = parse(text);
   const missing = NAMES.filter((name) => typeof settings?.[name] !== 'string' || !settings[name]);
   if (!settings || missing.length > 0) throw new Error(`${FILE} has no text for ${missing.join(', ')}.`);
-  // For the next start, which may find no connection.
-  localStorage.setItem(FILE, text);
-  return settings;
+  const entries = NAMES.map((name) => [name, name in ADDRESSES ? toAddress(name, settings[name]) : settings[name]]);
+  Object.assign(AppConstants, Object.fromEntries(entries));
 }
 
 function parse(text: string): typeof SETTINGS | null {
