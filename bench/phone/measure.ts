@@ -15,26 +15,49 @@ const PATIENCE = 300_000;
 /** How long a person waits for a weak phone, on board and on a weak signal. */
 export async function measurePhone(browser: Browser, dataDir: string): Promise<Comparison[]> {
   return [
+    ...(await measureLogin(browser, `${dataDir}/login`)),
     ...(await measureFirstDay(browser, `${dataDir}/first-day`)),
     await measureStart(browser, `${dataDir}/start`),
     await measureList(browser, `${dataDir}/list`),
   ];
 }
 
-/** From the address to a device that has everything. */
+async function measureLogin(browser: Browser, dataDir: string): Promise<Comparison[]> {
+  const server = await serve(dataDir, 1, 10);
+  const signal = await weakSignal(server.url);
+  const context = await browser.newContext({ ...IN_USE, baseURL: signal.url });
+  const open = async () => {
+    const page = await context.newPage();
+    const session = await context.newCDPSession(page);
+    // No worker runs yet that would have to be slowed too.
+    await session.send('Emulation.setCPUThrottlingRate', { rate: 4 });
+    return timed(async () => {
+      await page.goto('/', { waitUntil: 'commit' });
+      await page.locator('login-page ion-button[type=submit]').waitFor();
+    });
+  };
+  try {
+    return [
+      within(3500, await open(), 'the login screen in a new browser'),
+      within(1500, await open(), 'the login screen again'),
+    ];
+  } finally {
+    await context.close();
+    signal.close();
+    await server.close();
+  }
+}
+
+/** From the first login to a device that has everything. */
 async function measureFirstDay(browser: Browser, dataDir: string): Promise<Comparison[]> {
   const server = await serve(dataDir, 40, 5000);
   const signal = await weakSignal(server.url);
-  const strengthen = await weakenProcessor(browser);
   const context = await browser.newContext({ ...IN_USE, baseURL: signal.url });
   context.setDefaultTimeout(PATIENCE);
+  const strengthen = await weakenProcessor(browser);
   try {
-    const firstTime = await context.newPage();
-    const login = await timed(() => openLogin(firstTime));
-    await firstTime.close();
     const page = await context.newPage();
-    const loginAgain = await timed(() => openLogin(page));
-
+    await page.goto('/');
     await logIn(page, USER);
     const accept = page.getByRole('button', { name: 'Accept', exact: true });
     await accept.waitFor();
@@ -55,8 +78,6 @@ async function measureFirstDay(browser: Browser, dataDir: string): Promise<Compa
       await endOfRun(page);
     });
     return [
-      within(3500, login, 'the login screen in a new browser'),
-      within(1500, loginAgain, 'the login screen again'),
       within(11_000, ships, 'the first login until a ship shows, of 40 with 5,000 documents'),
       within(31_000, run, 'the same until everything has come'),
       within(6900, again, 'synchronising all ships after one change on the server'),
@@ -125,11 +146,6 @@ async function serve(dataDir: string, ships: number, documents: number): Promise
   const server = await startServer({ dataDir, seed: seedUsers });
   await server.documents.save(fleet(ships, documents));
   return server;
-}
-
-async function openLogin(page: Page): Promise<void> {
-  await page.goto('/', { waitUntil: 'commit' });
-  await page.getByRole('button', { name: 'Log in' }).click({ trial: true });
 }
 
 const shipOn = (page: Page) => page.locator('ion-card button').first();
