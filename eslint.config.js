@@ -71,6 +71,8 @@ export default tseslint.config(
       '@typescript-eslint/no-misused-promises': 'error',
       '@typescript-eslint/no-extraneous-class': 'off',
       '@typescript-eslint/no-non-null-assertion': 'error',
+      // Leaves a field out: `const { _revisions, ...document } = revision`.
+      '@typescript-eslint/no-unused-vars': ['error', { ignoreRestSiblings: true }],
       // The way to write a test fixture that needs no other.
       'no-empty-pattern': ['error', { allowObjectPatternsAsParameters: true }],
       // A code may stand under two names: `ACTIVE = PENDING`.

@@ -141,6 +141,14 @@ for (const seed of ORDERS) {
       expect(live.length, `revisions of ${id} on the server`).toBeLessThanOrEqual(1);
       if (documents?.has(id)) expect(live[0]?.revision._rev, id).toBe(documents.get(id)?._rev);
     }
+    // Whoever opens the application anew finds the same: nothing was only in memory.
+    await Promise.all(
+      people.map(async (person) => {
+        await person.page.close();
+        person.page = await openDevice(person.context, server.url, person.username);
+      }),
+    );
+    expect(await Promise.all(people.map(documentsOf))).toEqual([documents, documents, documents]);
     await server.stop();
   });
 }

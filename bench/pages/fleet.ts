@@ -38,7 +38,7 @@ export function fleet(ships: number, size: number): FleetDocument[] {
     stored(new UserProfileModel(), `profile-${USER}`, `USERPROFILE_${USER}`, profile),
     ...user_channels.flatMap(shipDocuments),
   ];
-  const records = Array.from({ length: size - documents.length }, (_, number) => recordOf(number % ships, number));
+  const records = Array.from({ length: size - documents.length }, (_, number) => recordOf(ships, number));
   return [...documents, ...records];
 }
 
@@ -59,10 +59,15 @@ function shipDocuments(channel: string, ship: number): FleetDocument[] {
   ];
 }
 
-function recordOf(ship: number, number: number): FleetDocument {
-  const inspection_id = idOf('inspection', ship);
-  const links = { inspection_id, hazard_id: idOf('hazard', number >> 2), location_id: idOf('location', number >> 4) };
-  const Kind = KINDS[number % KINDS.length] ?? ImageModel;
+/** Of the same location, and of the first of its materials, as its neighbours. */
+function recordOf(ships: number, number: number): FleetDocument {
+  const kind = number % KINDS.length;
+  const inspection_id = idOf('inspection', Math.floor(number / KINDS.length) % ships);
+  const [hazard_id, location_id] = [ExpectedHazardMaterialModel, LocationCreateModel].map((model) =>
+    idOf('document', number - kind + KINDS.indexOf(model)),
+  );
+  const Kind = KINDS[kind] ?? ImageModel;
+  const links = { inspection_id, hazard_id, location_id };
   return stored(new Kind(), idOf('document', number), `INSPECTION_${inspection_id}`, links);
 }
 

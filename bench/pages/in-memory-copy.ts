@@ -6,7 +6,7 @@ import { StoreConnection, openInWorker } from '../../src/providers/documents/ope
 import { compare, type Comparison } from './comparison';
 import { fleet } from './fleet';
 
-const SHIPS = 40;
+const SHIPS = 300;
 const MANY = 50_000;
 const FEW = 5_000;
 

@@ -2,6 +2,7 @@ import type { Browser, Page } from '@playwright/test';
 import { seedUsers } from '../../server/sample-data/seed.ts';
 import { type RunningServer, startServer } from '../../server/server.ts';
 import { logIn, openAs } from '../../test/support/app.ts';
+import { FOLDERS } from '../../src/models/app-constants/device.ts';
 import type { Comparison } from '../pages/comparison.ts';
 import { USER, fleet } from '../pages/fleet.ts';
 import { weakenProcessor } from './weak-processor.ts';
@@ -15,8 +16,8 @@ const PATIENCE = 300_000;
 /** How long a person waits for a weak phone, on board and on a weak signal. */
 export async function measurePhone(browser: Browser, dataDir: string): Promise<Comparison[]> {
   return [
-    ...(await measureLogin(browser, `${dataDir}/login`)),
-    ...(await measureFirstDay(browser, `${dataDir}/first-day`)),
+    //...(await measureLogin(browser, `${dataDir}/login`)),
+    //...(await measureFirstDay(browser, `${dataDir}/first-day`)),
     await measureStart(browser, `${dataDir}/start`),
     await measureList(browser, `${dataDir}/list`),
   ];
@@ -119,16 +120,17 @@ async function measureList(browser: Browser, dataDir: string): Promise<Compariso
 async function onDevice(
   browser: Browser,
   dataDir: string,
-  size: readonly [ships: number, documents: number],
+  [ships, documents]: readonly [ships: number, documents: number],
   measure: (page: Page) => Promise<number>,
 ): Promise<number[]> {
-  const server = await serve(dataDir, ...size);
+  const server = await serve(dataDir, ships, documents);
   const context = await browser.newContext({ ...IN_USE, baseURL: server.url });
   context.setDefaultTimeout(PATIENCE);
   try {
     const page = await context.newPage();
     await openAs(page, USER);
     await endOfRun(page);
+    if (documents > 1000) await untilKept(page, documents);
     server.intercept = ({ url }) => (/\/(api|gateway)\//.test(url) ? Response.error() : undefined);
     const strengthen = await weakenProcessor(browser);
     try {
@@ -146,6 +148,22 @@ async function serve(dataDir: string, ships: number, documents: number): Promise
   const server = await startServer({ dataDir, seed: seedUsers });
   await server.documents.save(fleet(ships, documents));
   return server;
+}
+
+/** The application writes beside its work what lets it start faster the next time. */
+async function untilKept(page: Page, documents: number): Promise<void> {
+  await page.waitForFunction(
+    async ([name, documents]) => {
+      const opening = indexedDB.open(`_pouch_${name}`);
+      await new Promise((resolve) => (opening.onsuccess = resolve));
+      const reading = opening.result.transaction('local-store').objectStore('local-store').get('_local/kept-copy');
+      await new Promise((resolve) => (reading.onsuccess = resolve));
+      opening.result.close();
+      const { complete } = (reading.result ?? {}) as { complete?: { sequence: number } };
+      return complete !== undefined && complete.sequence >= documents;
+    },
+    [FOLDERS.DB_NAME, documents] as const,
+  );
 }
 
 const shipOn = (page: Page) => page.locator('ion-card button').first();

@@ -27,6 +27,8 @@ export class StoreEngine {
   protected readonly documents = new DocumentCopy();
   /** Documents with several newest revisions, of which `documents` holds the one that counts first. */
   protected readonly disputed = new Set<string>();
+  /** The deleted documents; absent unless the store has been followed from its first change on. */
+  protected deleted?: Set<string>;
   /** Where `documents` stands in the store's sequence of changes; absent until the store has been read. */
   protected sequence?: number | string;
   /** Ids in the order of their changes since then. */
@@ -118,9 +120,10 @@ export class StoreEngine {
       this.documents.handleChange({ id, doc });
     }
     this.sequence = update_seq;
+    if (rows.length === update_seq) this.deleted = new Set();
   }
 
-  private async readChanges(): Promise<void> {
+  protected async readChanges(): Promise<void> {
     const { results, last_seq } = await this.changesSince(this.sequence);
     for (const change of results) this.takeChange(change);
     this.sequence = last_seq;
@@ -134,6 +137,7 @@ export class StoreEngine {
   protected takeChange(change: PouchDB.Core.ChangesResponseChange<StoreDocument>): void {
     this.documents.handleChange(change);
     this.changed.push(change.id);
+    if (change.deleted) this.deleted?.add(change.id);
   }
 
   /** In one transaction. Unlike PouchDB's other ways to write, this one also answers when there is no space. */

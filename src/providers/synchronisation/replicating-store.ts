@@ -1,3 +1,4 @@
+import type { StoreDocument } from '../documents/document-copy';
 import { unless } from '../documents/refusals';
 import { Checkpoint, Positions, groupByPosition, moveTo } from './checkpoint';
 import { ChangedDocument, Gateway, Position, RemoteDatabase, Revisions, isOffence } from './gateway';
@@ -5,7 +6,9 @@ import { Pace, handOver, packed } from './parcels';
 import type { Revision } from './revision-graph';
 import { RestoringStore } from './restoring-store';
 
-/** How many documents are compared at a time. */
+/** How many changes of the server are listed at a time. */
+const LISTED = 4000;
+/** How many documents are offered to the server at a time. */
 const PAGE = 1000;
 /** How many are read at a time to be sent. */
 const HANDFUL = 100;
@@ -46,6 +49,8 @@ export class ReplicatingStore extends RestoringStore {
   private unsentSince?: string;
   /** Revisions that are being stored as the server has sent them. */
   private readonly arriving = new Set<string>();
+  /** Documents that the store has just been given, and never had before. */
+  private newcomers: readonly Revision[] = [];
   private readonly pace = new Pace();
   private notes?: Notes;
 
@@ -169,12 +174,12 @@ export class ReplicatingStore extends RestoringStore {
     channels: readonly string[],
     since: Position,
   ): Promise<Position> {
-    let coming = gateway.changes(channels, since, PAGE);
+    let coming = gateway.changes(channels, since, LISTED);
     for (;;) {
       const { results, last_seq } = await coming;
-      const isLast = results.length < PAGE;
+      const isLast = results.length < LISTED;
       if (!isLast) {
-        coming = gateway.changes(channels, last_seq, PAGE);
+        coming = gateway.changes(channels, last_seq, LISTED);
         coming.catch(() => undefined);
       }
       const leftOut = await this.fetch(gateway, await this.lackingOf(results));
@@ -225,12 +230,38 @@ export class ReplicatingStore extends RestoringStore {
   private async storeArriving(revisions: readonly Revision[]): Promise<void> {
     const names = revisions.map(({ _id, _rev }) => `${_id} ${_rev}`);
     for (const name of names) this.arriving.add(name);
+    const areNew = this.areNew(revisions);
     try {
       await this.store(revisions);
+      if (areNew) this.newcomers = revisions;
       await this.catchUp();
     } finally {
       for (const name of names) this.arriving.delete(name);
     }
+  }
+
+  private areNew(revisions: readonly Revision[]): boolean {
+    const { deleted } = this;
+    const ids = new Set(revisions.map(({ _id }) => _id));
+    if (!deleted || ids.size < revisions.length) return false;
+    return revisions.every((revision) => {
+      const isKnown = this.documents.get(revision._id) ?? deleted.has(revision._id);
+      return !isKnown && !('_attachments' in revision);
+    });
+  }
+
+  /** What has just been stored isn't read again when nothing else has changed. */
+  protected override async readChanges(): Promise<void> {
+    const { newcomers } = this;
+    this.newcomers = [];
+    const position = Number(this.sequence) + newcomers.length;
+    const isAll = newcomers.length > 0 && (await this.use((database) => database.info())).update_seq === position;
+    if (!isAll) return super.readChanges();
+    for (const { _revisions, ...doc } of newcomers) {
+      const { _id: id, _rev: rev, _deleted: deleted } = doc;
+      this.takeChange({ id, seq: position, changes: [{ rev }], deleted, doc: doc as unknown as StoreDocument });
+    }
+    this.sequence = position;
   }
 
   /** Completes with the ids of the documents that the server refuses. */
