@@ -1,3 +1,4 @@
+import { setTimeout } from 'node:timers/promises';
 import type { Browser, Page } from '@playwright/test';
 import { seedUsers } from '../../server/sample-data/seed.ts';
 import { type RunningServer, startServer } from '../../server/server.ts';
@@ -16,8 +17,8 @@ const PATIENCE = 300_000;
 /** How long a person waits for a weak phone, on board and on a weak signal. */
 export async function measurePhone(browser: Browser, dataDir: string): Promise<Comparison[]> {
   return [
-    //...(await measureLogin(browser, `${dataDir}/login`)),
-    //...(await measureFirstDay(browser, `${dataDir}/first-day`)),
+    ...(await measureLogin(browser, `${dataDir}/login`)),
+    ...(await measureFirstDay(browser, `${dataDir}/first-day`)),
     await measureStart(browser, `${dataDir}/start`),
     await measureList(browser, `${dataDir}/list`),
   ];
@@ -152,18 +153,15 @@ async function serve(dataDir: string, ships: number, documents: number): Promise
 
 /** The application writes beside its work what lets it start faster the next time. */
 async function untilKept(page: Page, documents: number): Promise<void> {
-  await page.waitForFunction(
-    async ([name, documents]) => {
-      const opening = indexedDB.open(`_pouch_${name}`);
-      await new Promise((resolve) => (opening.onsuccess = resolve));
-      const reading = opening.result.transaction('local-store').objectStore('local-store').get('_local/kept-copy');
-      await new Promise((resolve) => (reading.onsuccess = resolve));
-      opening.result.close();
-      const { complete } = (reading.result ?? {}) as { complete?: { sequence: number } };
-      return complete !== undefined && complete.sequence >= documents;
-    },
-    [FOLDERS.DB_NAME, documents] as const,
-  );
+  const keptChanges = async (name: string) => {
+    const opening = indexedDB.open(`_pouch_${name}`);
+    await new Promise((resolve) => (opening.onsuccess = resolve));
+    const reading = opening.result.transaction('local-store').objectStore('local-store').get('_local/kept-copy');
+    await new Promise((resolve) => (reading.onsuccess = resolve));
+    opening.result.close();
+    return (reading.result as { complete?: { sequence: number } } | undefined)?.complete?.sequence ?? 0;
+  };
+  while ((await page.evaluate(keptChanges, FOLDERS.DB_NAME)) < documents) await setTimeout(100);
 }
 
 const shipOn = (page: Page) => page.locator('ion-card button').first();

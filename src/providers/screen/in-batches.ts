@@ -1,6 +1,6 @@
 import { Signal, computed, effect, signal } from '@angular/core';
 
-const BATCH = 20;
+const BATCH = 10;
 
 /**
  * A long list as it is drawn: the first entries at once, the others a few at a time, so that the screen reacts meanwhile.
