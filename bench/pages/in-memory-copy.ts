@@ -26,7 +26,7 @@ async function reading(): Promise<Comparison> {
   const fillCopy = () => new LiveCopy(connections.pop() ?? new StoreConnection(openInWorker)).readAll();
   const listDocuments = () => database.allDocs({ include_docs: true });
   const name = `starting with ${MANY} documents, against a bare allDocs`;
-  return compare(name, 0.4, fillCopy, listDocuments, rounds);
+  return compare(name, 0.2, fillCopy, listDocuments, rounds);
 }
 
 async function changing(): Promise<Comparison> {
