@@ -1,5 +1,5 @@
 import { Component, DestroyRef, computed, inject, signal } from '@angular/core';
-import type { ViewWillEnter } from '@ionic/angular';
+import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonCard } from '@ionic/angular/ion-card';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -35,7 +35,6 @@ import { NativeApiProvider } from '../../providers/device/native-api';
 import { inBatches } from '../../providers/screen/in-batches';
 import { LatestOnly } from '../../providers/screen/latest-only';
 import { NavigationProvider } from '../../providers/screen/navigation';
-import { thisPage } from '../../providers/screen/this-page';
 import { isStaff, maySetUpShips } from '../../providers/session/rights';
 import { ShipCardsProvider } from '../../providers/ships/ship-cards';
 import { SHIP_FILTERS, ShipFilter } from '../../providers/ships/ship-filter';
@@ -84,12 +83,11 @@ const SYNC_LABELS = {
   templateUrl: './dashboard-page.html',
   styleUrl: './dashboard-page.scss',
 })
-export class DashboardPage implements ViewWillEnter {
+export class DashboardPage implements ViewWillEnter, ViewWillLeave {
   private readonly appManager = inject(AppManagerProvider);
   private readonly device = inject(NativeApiProvider);
   private readonly navigation = inject(NavigationProvider);
   private readonly shipCards = inject(ShipCardsProvider);
-  private readonly page = thisPage<'DashboardPage'>();
   protected readonly dashboardSync = inject(DashboardSyncProvider);
   protected readonly sync = inject(Sync1Provider);
 
@@ -132,6 +130,8 @@ export class DashboardPage implements ViewWillEnter {
   protected readonly syncShare = computed(() => (parseInt(this.sync.syncpercentage) || 0) / 100);
 
   private readonly rebuilds = new LatestOnly();
+  /** Already while the page above it slides away: what changes from then on has to show. */
+  private isInView = false;
 
   constructor() {
     void this.device.getDeviceInformation();
@@ -144,7 +144,12 @@ export class DashboardPage implements ViewWillEnter {
   }
 
   ionViewWillEnter(): void {
+    this.isInView = true;
     void this.pageInit();
+  }
+
+  ionViewWillLeave(): void {
+    this.isInView = false;
   }
 
   private async pageInit(): Promise<void> {
@@ -189,7 +194,7 @@ export class DashboardPage implements ViewWillEnter {
   private async syncEnded(): Promise<void> {
     // An empty list says so only after it has been built with what has come.
     this.fecthingData.set(true);
-    if (await this.page.isTop()) await this.pageInit();
+    if (this.isInView) await this.pageInit();
   }
 
   protected searchButtonClick(): void {
