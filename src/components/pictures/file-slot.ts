@@ -1,8 +1,9 @@
-import { Directive, computed, inject, input } from '@angular/core';
+import { Directive, Signal, computed, inject, input, signal } from '@angular/core';
 import type { FormControl } from '@angular/forms';
 import type { ImageModel } from '../../models/pictures/image-model';
 import type { PdfModel } from '../../models/pictures/pdf-model';
 import { NativeApiProvider } from '../../providers/device/native-api';
+import { PictureSource } from '../../providers/device/pickers';
 import { ChosenFile, ChosenFiles, FileEntry } from '../../providers/pictures/chosen-files';
 import { StoredFiles } from '../../providers/pictures/stored-files';
 import { FormField } from '../forms/form-field';
@@ -17,6 +18,12 @@ export abstract class FileSlot<Model extends ImageModel | PdfModel> extends Form
   readonly subject = input<string>();
   /** On the button that chooses a file. */
   readonly chooseText = input.required<string>();
+
+  /** Stands for a file that has no picture. */
+  protected abstract readonly icon: string;
+  /** What the browser's chooser offers. */
+  protected abstract readonly accept: string;
+  protected readonly thumbnail: Signal<string> = signal('');
 
   protected readonly files = inject(ChosenFiles);
   protected readonly stored = inject(StoredFiles);
@@ -35,12 +42,26 @@ export abstract class FileSlot<Model extends ImageModel | PdfModel> extends Form
     return entry && (this.document()?.filename || 'Not on this device yet');
   });
 
+  /** Whether a tap on the file opens it. */
+  protected readonly isShowable: () => boolean = () => true;
+
+  protected readonly hasCamera: boolean = false;
+  protected readonly PictureSource = PictureSource;
+
+  protected abstract pick(source: PictureSource): Promise<ChosenFile | undefined>;
+  protected abstract read(file: File): Promise<ChosenFile | undefined>;
+  protected abstract show(): Promise<void>;
+
   protected remove(): void {
     this.control().setValue('');
     this.control().markAsDirty();
   }
 
-  protected async take(choosing: Promise<ChosenFile | undefined>): Promise<void> {
+  protected takeFrom(source: PictureSource): Promise<void> {
+    return this.take(this.pick(source));
+  }
+
+  private async take(choosing: Promise<ChosenFile | undefined>): Promise<void> {
     const control: FormControl<FileEntry> = this.control();
     control.markAsPending();
     const file = await choosing;
@@ -49,11 +70,11 @@ export abstract class FileSlot<Model extends ImageModel | PdfModel> extends Form
     control.markAsDirty();
   }
 
-  /** The file that a browser's own chooser has delivered; the same one may be chosen again. */
-  protected fileOf(event: Event): File | undefined {
+  /** What the browser's chooser has delivered; the same file may be chosen again. */
+  protected async takeChosen(event: Event): Promise<void> {
     const chooser = event.target as HTMLInputElement;
     const file = chooser.files?.[0];
     chooser.value = '';
-    return file;
+    if (file) await this.take(this.read(file));
   }
 }

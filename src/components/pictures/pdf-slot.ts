@@ -1,10 +1,11 @@
-import { Component } from '@angular/core';
+import { Component, computed } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { addIcons } from 'ionicons';
 import { documentTextOutline, trashOutline } from 'ionicons/icons';
 import type { PdfModel } from '../../models/pictures/pdf-model';
+import type { ChosenFile } from '../../providers/pictures/chosen-files';
 import { FieldFrame } from '../forms/form-field';
 import { FileSlot } from './file-slot';
 
@@ -14,20 +15,23 @@ addIcons({ documentTextOutline, trashOutline });
 @Component({
   selector: 'pdf-slot',
   imports: [FieldFrame, IonButton, IonIcon, IonSpinner],
-  templateUrl: './pdf-slot.html',
+  templateUrl: './file-slot.html',
   styleUrl: './file-slot.scss',
 })
 export class PdfSlot extends FileSlot<PdfModel> {
-  protected pickPdf(): void {
-    void this.take(this.files.pickPdf());
+  protected override readonly icon = 'document-text-outline';
+  protected override readonly accept = 'application/pdf';
+  protected override readonly isShowable = computed(() => this.document() !== undefined);
+
+  protected override pick(): Promise<ChosenFile | undefined> {
+    return this.files.pickPdf();
   }
 
-  protected choosePdf(event: Event): void {
-    const file = this.fileOf(event);
-    if (file) void this.take(this.files.readPdf(file));
+  protected override read(file: File): Promise<ChosenFile | undefined> {
+    return this.files.readPdf(file);
   }
 
-  protected async show(): Promise<void> {
+  protected override async show(): Promise<void> {
     const document = this.document();
     if (document) await this.stored.openPdf(document);
   }

@@ -5,8 +5,9 @@ import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { addIcons } from 'ionicons';
 import { cameraOutline, imageOutline, trashOutline } from 'ionicons/icons';
 import type { ImageModel } from '../../models/pictures/image-model';
-import { PictureSource } from '../../providers/device/pickers';
+import type { PictureSource } from '../../providers/device/pickers';
 import { NavigationProvider } from '../../providers/screen/navigation';
+import type { ChosenFile } from '../../providers/pictures/chosen-files';
 import { FieldFrame } from '../forms/form-field';
 import { FileSlot } from './file-slot';
 
@@ -16,7 +17,7 @@ addIcons({ cameraOutline, imageOutline, trashOutline });
 @Component({
   selector: 'photo-slot',
   imports: [FieldFrame, IonButton, IonIcon, IonSpinner],
-  templateUrl: './photo-slot.html',
+  templateUrl: './file-slot.html',
   styleUrl: './file-slot.scss',
 })
 export class PhotoSlot extends FileSlot<ImageModel> {
@@ -24,8 +25,10 @@ export class PhotoSlot extends FileSlot<ImageModel> {
   readonly isArrangement = input(false, { transform: booleanAttribute });
 
   private readonly navigation = inject(NavigationProvider);
-  protected readonly PictureSource = PictureSource;
-  protected readonly thumbnail = signal('');
+  protected override readonly hasCamera = true;
+  protected override readonly icon = 'image-outline';
+  protected override readonly accept = '.png, .jpg, .jpeg';
+  protected override readonly thumbnail = signal('');
   private readonly chosen = computed(() => {
     const entry = this.value();
     return typeof entry === 'string' ? undefined : entry;
@@ -40,16 +43,15 @@ export class PhotoSlot extends FileSlot<ImageModel> {
     });
   }
 
-  protected takePhoto(source: PictureSource): void {
-    void this.take(this.files.takePicture(source, this.isArrangement()));
+  protected override pick(source: PictureSource): Promise<ChosenFile | undefined> {
+    return this.files.takePicture(source, this.isArrangement());
   }
 
-  protected choosePhoto(event: Event): void {
-    const file = this.fileOf(event);
-    if (file) void this.take(this.files.readPicture(file, this.isArrangement()));
+  protected override read(file: File): Promise<ChosenFile | undefined> {
+    return this.files.readPicture(file, this.isArrangement());
   }
 
-  protected async show(): Promise<void> {
+  protected override async show(): Promise<void> {
     const content = this.chosen()?.content;
     const address = content ? URL.createObjectURL(content) : await this.stored.pictureOf(this.document());
     const image = address || this.thumbnail();
