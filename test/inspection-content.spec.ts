@@ -28,6 +28,7 @@ test('shows an inspection as far as it has come, and closes it only when nothing
     await page.getByRole('button', { name: 'Cargo Area' }).click();
     await expect(page.getByRole('button', { name: 'Hatch coaming no. 2, flaking' })).toBeVisible();
     await press(page, 'Search');
+    await expect(page.getByRole('searchbox')).toBeFocused();
     await page.keyboard.type('boiler');
     await expect(page.getByRole('button', { name: 'Cargo Area' })).toBeHidden();
     await expect(page.getByRole('button', { name: 'Engine Room' })).toBeVisible();

@@ -143,7 +143,9 @@ test('an expert sets an inspection up without a connection, and the office sees 
   await expect(field(office, '5. Document name')).toHaveValue('Sister ship');
   const opened = office.waitForEvent('popup');
   await office.getByRole('button', { name: 'accreditation.pdf' }).click();
-  await expect(await office.request.get((await opened).url())).toBeOK();
+  const tab = await opened;
+  await expect.poll(() => tab.url()).toMatch(/^http/);
+  await expect(await office.request.get(tab.url())).toBeOK();
 });
 
 test('the office changes how an inspection was set up', async ({ page, server }) => {
@@ -160,8 +162,9 @@ test('the office changes how an inspection was set up', async ({ page, server })
   await press(page, 'Update');
 
   await page.getByRole('checkbox', { name: 'General arrangement' }).click();
-  await page.getByRole('checkbox', { name: 'REACH Declaration (RD)' }).click();
-  await page.getByRole('group', { name: 'References' }).first().getByRole('combobox').fill('RD-17');
+  const reach = page.getByRole('checkbox', { name: 'REACH Declaration (RD)' });
+  await reach.click();
+  await page.locator('section').filter({ has: reach }).getByRole('combobox').fill('RD-17');
   await press(page, 'Update');
 
   const certificate = page.locator('pdf-slot', { hasText: '3. HazMat Expert Certificate' });
@@ -184,7 +187,7 @@ test('the office changes how an inspection was set up', async ({ page, server })
   await press(page, 'Step 3');
   await expect(field(page, 'Laboratory Name')).toHaveCount(1);
   await press(page, 'Step 4');
-  await expect(page.getByRole('checkbox', { name: 'REACH Declaration (RD)' })).toBeChecked();
+  await expect(reach).toBeChecked();
   await expect(page.getByRole('checkbox', { name: 'General arrangement' })).not.toBeChecked();
   await press(page, 'Step 5');
   await expect(certificate).toContainText('renewed.pdf');

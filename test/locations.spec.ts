@@ -57,6 +57,7 @@ test('an expert starts from a template, corrects a location and adds one with tw
   await expect(page.getByText('Please enter a valid Inventory Sub-Section')).toBeVisible();
   await page.getByLabel('Sub-section').selectOption('Diesel engine');
   await press(page, 'Next');
+  await expect(page.getByRole('heading', { name: 'Tag location' })).toBeVisible();
   await press(page, 'Next');
   await expectToast(page, 'Please select photo');
   await press(page, 'Add Image To Tag');
@@ -74,8 +75,9 @@ test('an expert starts from a template, corrects a location and adds one with tw
   await page.getByLabel('Additional description').fill('Frame 23');
   await page.getByRole('combobox', { name: 'Components' }).fill('Gasket');
   await press(page, 'Next');
-  for (const material of ['Asbestos', 'Lead']) {
-    if (material === 'Lead') await press(page, 'Add expected hazardous material');
+  for (const [index, material] of ['Asbestos', 'Lead'].entries()) {
+    if (index > 0) await press(page, 'Add expected hazardous material');
+    await expect(page.getByLabel('Hazardous material name')).toHaveCount(index + 1);
     await page.getByLabel('Hazardous material name').last().selectOption(material);
     await page.getByLabel('Document analysis result').last().selectOption('Unknown');
     await press(page, 'Save');
