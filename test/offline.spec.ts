@@ -21,6 +21,8 @@ test('opens without a connection, with all its pages', async ({ page, context, s
   await page.getByRole('button', { name: 'Work Offline' }).click();
   await expect(page.getByText('All ships (5)')).toBeVisible();
   await expect(page.getByRole('button', { name: 'there is no connection' })).toBeVisible();
+  const picture = page.locator('ion-card', { hasText: 'Calder Amber' }).locator('img');
+  await expect(picture).toHaveAttribute('src', /thumb_ship/);
   await chooseFromMenu(page, 'Legals');
   await page.getByRole('button', { name: 'Cookie Policy' }).click();
   await expect(page.getByRole('heading', { name: 'Cookies Policy' })).toBeVisible();

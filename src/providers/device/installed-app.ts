@@ -42,7 +42,12 @@ export class InstalledAppProvider {
    */
   keepForOffline(): void {
     if (isDevMode() || Capacitor.isNativePlatform()) return;
-    void navigator.serviceWorker?.register('ngsw-worker.js').catch(() => undefined);
+    const { serviceWorker } = navigator;
+    if (!serviceWorker) return;
+    if (!serviceWorker.controller) {
+      serviceWorker.addEventListener('controllerchange', keepPicturesInView, { once: true });
+    }
+    void serviceWorker.register('ngsw-worker.js').catch(() => undefined);
   }
 
   /** Light text in the status bar, and the splash screen gives way to the first page. */
@@ -50,5 +55,12 @@ export class InstalledAppProvider {
     if (!Capacitor.isNativePlatform()) return;
     await StatusBar.setStyle({ style: Style.Dark }).catch(() => undefined);
     await SplashScreen.hide().catch(() => undefined);
+  }
+}
+
+/** What came before the service worker did passes through it once more, out of the browser's own cache. */
+function keepPicturesInView(): void {
+  for (const { currentSrc } of document.images) {
+    if (currentSrc.includes('filekey=')) void fetch(currentSrc, { cache: 'force-cache' }).catch(() => undefined);
   }
 }
