@@ -45,7 +45,7 @@ export class StoreEngine {
   /** Fails when the device has no place for a store. Whoever opens it is going to read. */
   async open(): Promise<void> {
     await this.use((database) => database.info());
-    void this.textCount();
+    void this.begin();
   }
 
   async get(id: string, options: PouchDB.Core.GetOptions = {}): Promise<StoreDocument | undefined> {
@@ -77,8 +77,7 @@ export class StoreEngine {
 
   /** How many texts there are for whoever has read nothing yet: `changes(0)` then tells what they lack. */
   async textCount(): Promise<number> {
-    if (this.sequence === undefined) this.beginning ??= this.kept.read().catch(() => undefined);
-    return (await this.beginning)?.texts.length ?? 0;
+    return (await this.begin())?.texts.length ?? 0;
   }
 
   /** An array of documents in JSON. They are there until the first call of `changes`. */
@@ -101,9 +100,14 @@ export class StoreEngine {
     return this.documents.read(ids);
   }
 
+  /** Reads the kept documents once, whoever needs them first. */
+  private async begin(): Promise<KeptDocuments | undefined> {
+    if (this.sequence === undefined) this.beginning ??= this.kept.read().catch(() => undefined);
+    return this.beginning;
+  }
+
   private async readAll(): Promise<void> {
-    await this.textCount();
-    const kept = await this.beginning;
+    const kept = await this.begin();
     if (!kept) return this.readStored();
     const changes = await this.changesSince(kept.sequence);
     for (const text of kept.texts) this.documents.takeText(text);
