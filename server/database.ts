@@ -33,10 +33,10 @@ async function readSecret(table: Table<string>): Promise<string> {
   return secret;
 }
 
-export async function openDatabase(folder: string): Promise<Database> {
+export async function openDatabase(folder: string, keepsBranches = true): Promise<Database> {
   const level = new ClassicLevel(folder);
   await level.open();
-  const documents = await DocumentStore.open(openTable<StoredDocument>(level, 'documents'));
+  const documents = await DocumentStore.open(openTable<StoredDocument>(level, 'documents'), keepsBranches);
   return {
     accounts: openTable(level, 'accounts'),
     nonQualifiedUsers: openTable(level, 'non-qualified-users'),

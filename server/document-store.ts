@@ -1,7 +1,7 @@
 import { createHash } from 'node:crypto';
 import type { Table } from './database.ts';
 import type { Content } from './document.ts';
-import { type Leaf, mergeRevision, type Revision } from './revisions.ts';
+import { isBranch, isKnown, type Leaf, mergeRevision, type Revision } from './revisions.ts';
 
 export interface StoredDocument {
   id: string;
@@ -15,15 +15,18 @@ export interface StoredDocument {
 export class DocumentStore {
   /** In the order of their last change. */
   private readonly documents = new Map<string, StoredDocument>();
-  private lastWrite: Promise<void> = Promise.resolve();
+  private lastWrite: Promise<unknown> = Promise.resolve();
 
   /** Position of the newest change. */
   lastSeq = 0;
 
-  private constructor(private readonly table: Table<StoredDocument>) {}
+  private constructor(
+    private readonly table: Table<StoredDocument>,
+    private readonly keepsBranches: boolean,
+  ) {}
 
-  static async open(table: Table<StoredDocument>): Promise<DocumentStore> {
-    const store = new DocumentStore(table);
+  static async open(table: Table<StoredDocument>, keepsBranches: boolean): Promise<DocumentStore> {
+    const store = new DocumentStore(table, keepsBranches);
     const documents = await table.values().all();
     store.remember(documents.sort((a, b) => a.seq - b.seq));
     return store;
@@ -55,40 +58,46 @@ export class DocumentStore {
     );
   }
 
-  /** Stores revisions as devices made them. Completes when they are safe on disk; reads see them from then on. */
-  merge(revisions: readonly Revision[], isFromStaff: boolean): Promise<void> {
+  /**
+   * Stores revisions as devices made them. Completes when they are safe on disk, with those that it refuses; reads see them
+   * from then on.
+   */
+  merge(revisions: readonly Revision[], isFromStaff: boolean): Promise<Revision[]> {
     return this.inTurn(() => revisions, isFromStaff);
   }
 
   /** Stores each content as the next revision of its document. */
-  save(contents: readonly Content[]): Promise<void> {
-    return this.change(() => contents);
+  async save(contents: readonly Content[]): Promise<void> {
+    await this.change(() => contents);
   }
 
   /** The same with what `compose` makes of the documents as they stand when its turn comes. */
-  change(compose: () => readonly Content[]): Promise<void> {
-    return this.inTurn(() => compose().map((content) => this.nextRevision(content)));
+  async change(compose: () => readonly Content[]): Promise<void> {
+    await this.inTurn(() => compose().map((content) => this.nextRevision(content)));
   }
 
   /** Writes follow one another, so that each merges with what the one before it has left. */
-  private inTurn(revisions: () => readonly Revision[], isFromStaff = true): Promise<void> {
+  private inTurn(revisions: () => readonly Revision[], isFromStaff = true): Promise<Revision[]> {
     const write = this.lastWrite.catch(() => undefined).then(() => this.write(revisions(), isFromStaff));
     this.lastWrite = write;
     return write;
   }
 
-  private async write(revisions: readonly Revision[], isFromStaff: boolean): Promise<void> {
+  private async write(revisions: readonly Revision[], isFromStaff: boolean): Promise<Revision[]> {
     const changed = new Map<string, StoredDocument>();
+    const refused: Revision[] = [];
     let seq = this.lastSeq;
     for (const revision of revisions) {
       const id = revision._id;
-      const before = (changed.get(id) ?? this.documents.get(id))?.leaves ?? [];
-      const leaves = mergeRevision(before, revision, isFromStaff);
-      if (leaves !== before) changed.set(id, { id, seq: ++seq, leaves });
+      const leaves = (changed.get(id) ?? this.documents.get(id))?.leaves ?? [];
+      if (isKnown(leaves, revision._rev)) continue;
+      if (!this.keepsBranches && isBranch(leaves, revision)) refused.push(revision);
+      else changed.set(id, { id, seq: ++seq, leaves: mergeRevision(leaves, revision, isFromStaff) });
     }
     const documents = [...changed.values()].sort((a, b) => a.seq - b.seq);
     await this.table.batch(documents.map((document) => ({ type: 'put', key: document.id, value: document })));
     this.remember(documents);
+    return refused;
   }
 
   private remember(documents: readonly StoredDocument[]): void {

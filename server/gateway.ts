@@ -5,7 +5,7 @@ import type { Database } from './database.ts';
 import type { StoredDocument } from './document-store.ts';
 import { readingRights } from './reading-rights.ts';
 import { limitBody, statusOf } from './rest-frame.ts';
-import { descendsFrom, isRevision, type Leaf, type Revision } from './revisions.ts';
+import { isKnown, isRevision, type Leaf, type Revision } from './revisions.ts';
 import { followShips } from './ship-moves.ts';
 
 export const DATABASE_NAME = 'vantor';
@@ -63,7 +63,8 @@ export function gateway(tables: Database): Hono<Env> {
     const visibleLeaves = filterFor(c, query);
     const since = Number(query.since ?? 0);
     const limit = Number(query.limit ?? Infinity);
-    const results = [];
+    const account = { seq: 1, id: `_user/${c.get('account').username}`, changes: [] };
+    const results: object[] = since ? [] : [account];
     for (const document of documents.all()) {
       const leaves = document.seq > since ? visibleLeaves(document) : [];
       if (leaves.length === 0) continue;
@@ -74,24 +75,25 @@ export function gateway(tables: Database): Hono<Env> {
   });
 
   database.post('/_bulk_get', async (c) => {
+    if (!c.req.header('Accept')?.includes('multipart/')) {
+      return c.json({ error: 'Not Acceptable', reason: 'Response is multipart' }, 406);
+    }
     const { docs } = await readObject(c);
     const visibleLeaves = filterFor(c);
-    const results = listOf<{ id: string; rev?: string }>(docs).map(({ id, rev }) => {
-      const revisions = revisionsOf(visibleLeaves(documents.get(id)), rev);
-      return {
-        id,
-        docs: revisions.length
-          ? revisions.map((revision) => ({ ok: revision }))
-          : [{ error: { id, rev, error: 'not_found', reason: 'missing' } }],
-      };
+    const parts = listOf<{ id: string; rev?: string }>(docs).map(({ id, rev }) => {
+      const [revision] = revisionsOf(visibleLeaves(documents.get(id)), rev);
+      if (revision) return partOf(revision);
+      return partOf({ id, rev, error: 'not_found', reason: 'missing', status: 404 }, '; error="true"');
     });
-    return c.json({ results });
+    const boundary = crypto.randomUUID();
+    const body = parts.map((part) => `--${boundary}\r\n${part}\r\n`).join('');
+    return c.body(`${body}--${boundary}--`, 200, { 'Content-Type': `multipart/mixed; boundary="${boundary}"` });
   });
 
   database.post('/_revs_diff', async (c) => {
     const missing = Object.entries(await readObject(c)).flatMap(([id, revs]) => {
       const leaves = documents.get(id)?.leaves ?? [];
-      const unknown = listOf<string>(revs).filter((rev) => !leaves.some(({ revision }) => descendsFrom(revision, rev)));
+      const unknown = listOf<string>(revs).filter((rev) => !isKnown(leaves, rev));
       return unknown.length ? [[id, { missing: unknown }]] : [];
     });
     return c.json(Object.fromEntries(missing));
@@ -103,14 +105,15 @@ export function gateway(tables: Database): Hono<Env> {
     if (new_edits !== false) throw new HTTPException(400, { message: 'Only replicated revisions are taken.' });
     const revisions = listOf<Partial<Revision> | null>(docs);
     const taken = revisions.filter(isRevision);
-    await documents.merge(taken, isStaff(c.get('account')));
+    const conflicting = new Set(await documents.merge(taken, isStaff(c.get('account'))));
     const ships = taken.filter(({ type }) => type === 'ship').map(({ _id }) => _id);
     await followShips(ships, tables);
-    const refused = revisions.filter((revision) => !isRevision(revision));
-    return c.json(
-      refused.map((revision) => ({ id: revision?._id, error: 'bad_request', reason: 'Invalid revision.' })),
-      201,
-    );
+    const answers = revisions.map((revision) => {
+      if (!isRevision(revision)) return { id: revision?._id, error: 'bad_request', reason: 'Invalid revision.' };
+      const { _id: id, _rev: rev } = revision;
+      return conflicting.has(revision) ? { id, error: 'conflict', reason: 'Document revision conflict' } : { id, rev };
+    });
+    return c.json(answers, 201);
   });
 
   // Checkpoints hold for one set of rights: whoever may read more than before has to look at all changes again.
@@ -142,17 +145,20 @@ export function gateway(tables: Database): Hono<Env> {
   });
 
   /**
-   * Leaves of a document those revisions that the user may read, if it lies in a channel that was asked for. Devices that
-   * disagree about the channel thus learn of each other's revisions; those of a channel that it has left, of that alone.
+   * The newest revisions of a document that lies in a channel that was asked for, or did. Of what the user may not read
+   * there are the names alone.
    */
   function filterFor(c: Context<Env>, { filter, channels }: ChangesQuery = {}): (document?: StoredDocument) => Leaf[] {
     if (filter && filter !== 'sync_gateway/bychannel') throw new HTTPException(400, { message: 'Unknown filter.' });
     const { mayRead } = readingRights(c.get('account'), documents);
     const wanted = filter ? new Set((channels ?? '').split(',')) : undefined;
     return (document) => {
-      const readable = document?.leaves.filter(({ channel = '' }) => mayRead(channel)) ?? [];
-      const inChannels = readable.filter(({ channel = '' }) => wanted?.has(channel) ?? true);
-      return inChannels.some(({ revision }) => !revision._deleted) ? readable : inChannels;
+      const readable = (document?.leaves ?? []).flatMap((leaf) => {
+        if (mayRead(leaf.channel ?? '')) return leaf;
+        return leaf.left?.some(mayRead) ? { ...leaf, revision: withoutContent(leaf.revision) } : [];
+      });
+      const isWanted = ({ channel = '', left = [] }: Leaf) => [channel, ...left].some((name) => wanted?.has(name));
+      return !wanted || readable.some(isWanted) ? readable : [];
     };
   }
 
@@ -178,9 +184,17 @@ function describeChange({ id, seq, leaves }: StoredDocument, { style, include_do
   };
 }
 
-/** The leaves that follow a revision; without one, all of them. */
+function withoutContent({ _id, _rev, _revisions }: Revision): Revision {
+  return { _id, _rev, _revisions, _removed: true };
+}
+
+function partOf(content: object, note = ''): string {
+  return `Content-Type: application/json${note}\r\n\r\n${JSON.stringify(content)}`;
+}
+
+/** Without `rev`, all of them; one that has been replaced is gone. */
 function revisionsOf(leaves: readonly Leaf[], rev?: string): Revision[] {
-  return leaves.map(({ revision }) => revision).filter((revision) => !rev || descendsFrom(revision, rev));
+  return leaves.map(({ revision }) => revision).filter(({ _rev }) => !rev || _rev === rev);
 }
 
 async function readObject(c: Context<Env>): Promise<Record<string, unknown>> {

@@ -1,5 +1,3 @@
-import { createHash } from 'node:crypto';
-
 /** A revision of a document as it travels to and from a device. */
 export interface Revision {
   _id: string;
@@ -28,9 +26,14 @@ export interface Leaf {
   revision: Revision;
   /** Who may read it; a deletion keeps the channel of the last live revision, if the server knows that. */
   channel?: string | undefined;
+  /** Where it was before, if staff have moved it: whoever follows one of these channels hears of it. */
+  left?: readonly string[];
   /** A ship's inspections or an inspection's ship, as staff have last named them: owners' rights follow from this. */
   links: readonly string[];
 }
+
+/** Gateways remember the names of a document's last revisions only. */
+const KEPT_NAMES = 50;
 
 export function descendsFrom({ _revisions: { start, ids } }: Revision, rev: string): boolean {
   const [number, hash] = rev.split('-');
@@ -46,33 +49,39 @@ function byPrecedence({ revision: a }: Leaf, { revision: b }: Leaf): number {
   );
 }
 
-/** Adds a revision to a document's leaves, the winner first. A revision that is known changes nothing. */
+export function isKnown(leaves: readonly Leaf[], rev: string): boolean {
+  return leaves.some((leaf) => descendsFrom(leaf.revision, rev));
+}
+
+/** Whether a gateway that keeps one line of revisions refuses it, as those do that allow no conflicts. */
+export function isBranch(leaves: readonly Leaf[], { _revisions: { start, ids }, _deleted }: Revision): boolean {
+  const newest = leaves[0]?.revision;
+  const ancestors = ids.map((hash, index) => `${start - index}-${hash}`).slice(1);
+  const parent = ancestors.find((rev) => isKnown(leaves, rev));
+  if (!newest || parent === newest._rev) return false;
+  // The end of any line is taken.
+  if (_deleted) return !leaves.some(({ revision }) => revision._rev === parent && !revision._deleted);
+  return !newest._deleted || parent !== undefined;
+}
+
+/** Adds a revision that isn't known yet to a document's leaves, the winner first. */
 export function mergeRevision(leaves: readonly Leaf[], revision: Revision, isFromStaff: boolean): readonly Leaf[] {
-  if (leaves.some((leaf) => descendsFrom(leaf.revision, revision._rev))) return leaves;
+  const { start, ids } = revision._revisions;
   const replaced = leaves.find((leaf) => descendsFrom(revision, leaf.revision._rev));
-  const knownLinks = new Set(leaves.flatMap(({ links }) => links));
+  const channel = (revision._deleted && replaced?.channel) || revision.channels;
+  const { left = [] } = replaced ?? {};
+  const passed = isFromStaff && replaced?.channel ? [...left, replaced.channel] : left;
+  const knownLinks = leaves.flatMap((leaf) => (leaf.channel === channel ? leaf.links : []));
   const leaf: Leaf = {
-    revision,
-    channel: (revision._deleted && replaced?.channel) || revision.channels,
-    links: revision._deleted || !isFromStaff ? [...knownLinks] : linksOf(revision),
+    revision: { ...revision, _revisions: { start, ids: ids.slice(0, KEPT_NAMES) } },
+    channel,
+    left: [...new Set(passed)].filter((other) => other !== channel),
+    links: revision._deleted || !isFromStaff ? [...new Set(knownLinks)] : linksOf(revision),
   };
-  const hasMoved = replaced && !replaced.revision._deleted && replaced.channel !== leaf.channel;
-  const others = leaves.filter((other) => other !== replaced);
-  return [...others, leaf, ...(hasMoved ? [departure(replaced)] : [])].sort(byPrecedence);
+  return [...leaves.filter((other) => other !== replaced), leaf].sort(byPrecedence);
 }
 
 function linksOf({ type, inspections, ship_id }: Revision): string[] {
   if (type === 'ship' && Array.isArray(inspections)) return inspections.map(String);
   return type === 'inspection' && ship_id ? [String(ship_id)] : [];
-}
-
-/**
- * Deletes a document for those who follow only the channel that it has left. It is a branch of its own, so that the live
- * one counts for everybody who sees both.
- */
-function departure({ revision: { _id, _revisions }, channel }: Leaf): Leaf {
-  const hash = createHash('md5').update(`moved ${_revisions.ids[0]}`).digest('hex');
-  const start = _revisions.start + 1;
-  const history = { start, ids: [hash, ..._revisions.ids] };
-  return { revision: { _id, _rev: `${start}-${hash}`, _deleted: true, _revisions: history }, channel, links: [] };
 }

@@ -8,7 +8,7 @@ import { createAdaptorServer, type HttpBindings } from '@hono/node-server';
 import { serveStatic } from '@hono/node-server/serve-static';
 import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response';
 import { Hono } from 'hono';
-import { compress } from 'hono/compress';
+import { COMPRESSIBLE_CONTENT_TYPE_REGEX, compress } from 'hono/compress';
 import { etag } from 'hono/etag';
 import { appUpdates } from './app-updates.ts';
 import { type Buckets, openBuckets, publicAddresses } from './buckets.ts';
@@ -39,6 +39,8 @@ export interface ServerOptions {
   host?: string;
   /** Fills an empty data folder. */
   seed?: (database: Database, buckets: Buckets) => Promise<void>;
+  /** Whether the gateway takes what devices have made of a document apart; newer ones keep a single line of revisions. */
+  keepsBranches?: boolean;
 }
 
 export interface RunningServer {
@@ -60,9 +62,10 @@ export async function startServer({
   port = 0,
   host = '127.0.0.1',
   seed = seedSampleData,
+  keepsBranches = true,
 }: ServerOptions): Promise<RunningServer> {
   const settings = readSharedSettings();
-  const database = await openDatabase(join(dataDir, 'database'));
+  const database = await openDatabase(join(dataDir, 'database'), keepsBranches);
   const buckets = openBuckets(join(dataDir, 'storage'));
   if ((await database.accounts.keys({ limit: 1 }).all()).length === 0) await seed(database, buckets);
 
@@ -75,7 +78,7 @@ export async function startServer({
       c.env.outgoing.destroy();
       return RESPONSE_ALREADY_SENT;
     })
-    .use(compress())
+    .use(compress({ contentTypeFilter: isText }))
     .route('/api', restApi(database, passwords, settings.CREDENTIAL_PASSPHRASE))
     .route('/filehandler', fileHandler(database, buckets.uploads))
     .route('/storage', publicAddresses(buckets))
@@ -95,6 +98,11 @@ export async function startServer({
     await once(server, 'close');
     await database.close();
   }
+}
+
+/** Documents in parts are text too. */
+function isText(contentType: string): boolean {
+  return COMPRESSIBLE_CONTENT_TYPE_REGEX.test(contentType) || contentType.startsWith('multipart/');
 }
 
 /** The built application; every address that a person may open in it leads to its one page. */

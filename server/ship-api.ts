@@ -21,7 +21,7 @@ export function shipApi(database: Database): Hono<SignedIn> {
   api.post('/ship/fetchShipInfo', async (c) => {
     const { mayRead } = readingRights(c.get('account'), documents);
     const ships = findShips(await textOf(c, 'search'), documents).filter(({ channels = '' }) => mayRead(channels));
-    return c.json(success(ships.map((ship) => describeShip(ship, documents))));
+    return c.json(success(ships.map((ship) => describeShip(ship, documents, mayRead))));
   });
 
   api.get('/shipdetails/load/:number', people.only(DO, EXPERT, MANAGER), (c) =>

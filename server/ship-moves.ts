@@ -38,10 +38,8 @@ export async function followShips(shipIds: readonly string[], { accounts, docume
 }
 
 function movesOf(shipId: string, documents: DocumentStore): Move[] {
-  const [ship, ...others] = documents.get(shipId)?.leaves ?? [];
-  const to = ship?.channel ?? '';
-  const left = others.filter(({ revision, channel }) => revision._deleted && channel !== to);
-  return left.map(({ channel: from = '' }) => ({ from, to }));
+  const { channel: to = '', left = [] } = documents.get(shipId)?.leaves[0] ?? {};
+  return left.map((from) => ({ from, to }));
 }
 
 /** Where those ships are now that somebody has followed so far. */

@@ -23,8 +23,16 @@ export function findShips(text: string, documents: DocumentStore): Revision[] {
   });
 }
 
-export function describeShip(ship: Revision, documents: DocumentStore): ShipFound {
-  const read = (id: unknown): Revision | undefined => documents.read(String(id));
+/** Of the documents that the ship names, those in channels that the asker may read. */
+export function describeShip(
+  ship: Revision,
+  documents: DocumentStore,
+  mayRead: (channel: string) => boolean = () => true,
+): ShipFound {
+  const read = (id: unknown): Revision | undefined => {
+    const document = documents.read(String(id));
+    return document && mayRead(document.channels ?? '') ? document : undefined;
+  };
   const details = read(ship['general_details']);
   const inspections = [ship['inspections'] ?? []].flat().flatMap((id) => {
     const inspection = read(id);

@@ -1,7 +1,7 @@
 import { type Page, expect } from '@playwright/test';
 import { SAMPLE_PASSWORD } from '../server/sample-data/users.ts';
 import { pretendPhone } from './support/phone.ts';
-import { chooseFromMenu, logIn, signIn, test } from './support/app.ts';
+import { chooseFromMenu, expectToast, logIn, openAs, signIn, test } from './support/app.ts';
 
 test.use({ hasFleet: false });
 
@@ -44,6 +44,25 @@ test('goes on where a remembered user left, until the user logs out', async ({ p
 
   await logIn(page, 'olof');
   await expect(page).toHaveURL(/#\/dashboard$/);
+});
+
+test.describe('with ships', () => {
+  test.use({ hasFleet: true });
+
+  test('lets the user log out though the server refuses what was recorded', async ({ page, server }) => {
+    server.intercept = async (request) => {
+      if (!request.url.endsWith('_bulk_docs')) return undefined;
+      const { docs } = (await request.json()) as { docs: { _id: string }[] };
+      return Response.json(docs.map(({ _id: id }) => ({ id, error: 'forbidden' })));
+    };
+    await openAs(page, 'emil');
+    await expectToast(page, 'Sync failed');
+    await chooseFromMenu(page, 'Logout');
+    await page.getByRole('button', { name: 'Confirm' }).click();
+    await expect(page.getByText('Log out all the same?')).toBeVisible();
+    await page.getByRole('button', { name: 'Confirm' }).click();
+    await expect(page.getByRole('button', { name: 'Log in' })).toBeVisible();
+  });
 });
 
 test('asks for a login again when the user is not to be remembered, whatever the address says', async ({ page }) => {

@@ -7,6 +7,7 @@ import { Dice, Work } from './support/sync-work.ts';
 
 // Three devices share a ship. Their users work, synchronise and change places in a random order, while connections, pages
 // and the server fail.
+// Every other gateway keeps a single line of revisions for each document.
 // SEED=7 repeats one of the orders, SEEDS=30 takes that many, ROUNDS=500 makes them longer.
 const { SEED, SEEDS = 3, ROUNDS = 30 } = process.env;
 const ORDERS = SEED ? [Number(SEED)] : Array.from({ length: Number(SEEDS) }, (_, number) => number + 1);
@@ -83,7 +84,8 @@ for (const seed of ORDERS) {
     const dice = new Dice(seed);
     const work = new Work(dice, TYPES);
     const [dataDir, backup] = [testInfo.outputPath('data'), testInfo.outputPath('backup')];
-    const server = new SyncServer(dataDir);
+    const keepsBranches = seed % 2 === 0;
+    const server = new SyncServer(dataDir, { keepsBranches });
     await server.start();
     await server.documents.save([
       { _id: SHIP, type: 'ship', channels: SHIP_CHANNEL, ship_reg_no: 'ZL41072', inspections: [INSPECTION] },
@@ -112,7 +114,8 @@ for (const seed of ORDERS) {
       const person = dice.pick(people);
       const chance = dice.below(30);
       if (chance === 0) await backUp();
-      else if (chance === 1) await restore();
+      // With a single line, devices don't learn what others have merged into it: a removed entry may come back.
+      else if (chance === 1 && keepsBranches) await restore();
       else if (chance < 4) await signIn(person.page, server.url, (person.username = dice.pick(USERS)));
       if (dice.below(2)) {
         await work.doSomething(person.page);

@@ -1,15 +1,24 @@
 import { cp, rename, rm } from 'node:fs/promises';
 import { type Page, expect, test as base } from '@playwright/test';
+import { changed } from '../server/document.ts';
+import type { Revision } from '../server/revisions.ts';
 import { logIn } from './support/device.ts';
 import { SHIP_CHANNEL, openDevice, synchronise } from './support/sync-device.ts';
 import { SyncServer, cut, passOn } from './support/sync-server.ts';
 
-const test = base.extend<{ server: SyncServer }>({
-  server: async ({}, use, testInfo) => {
-    const server = new SyncServer(testInfo.outputPath('data'));
+const test = base.extend<{ keepsBranches: boolean; server: SyncServer; devices: [Page, Page] }>({
+  keepsBranches: [true, { option: true }],
+  server: async ({ keepsBranches }, use, testInfo) => {
+    const server = new SyncServer(testInfo.outputPath('data'), { keepsBranches });
     await server.start();
     await use(server);
     await server.stop();
+  },
+  /** Of two surveyors who work on the same inspection. */
+  devices: async ({ browser, server }, use) => {
+    await server.documents.save([ship('ZL41072', ['inspection'])]);
+    const open = async (username: string) => openDevice(await browser.newContext(), server.url, username);
+    await use([await open('emil'), await open('tess')]);
   },
 });
 
@@ -28,10 +37,36 @@ const records = (count: number, inspection: string) =>
     channels: `INSPECTION_${inspection}`,
   }));
 
+const record = (_id: string, fields: object = {}) => ({
+  _id,
+  type: 'history',
+  channels: 'INSPECTION_inspection',
+  cdt: '2027-01-01 08:00:00',
+  ...fields,
+});
+
+/** Each in turn, until all know everything. */
+async function exchange(...pages: Page[]): Promise<void> {
+  for (const page of [...pages, ...pages, ...pages]) expect(await synchronise(page, SHIP_CHANNEL)).toBe('complete');
+}
+
+const read = (page: Page, id: string) => page.evaluate((id) => window.app.database.getRecordById(id), id);
+
+/** Sets the fields, so many times; each time `count` says how often. */
+const change = (page: Page, id: string, fields: object, times = 1) =>
+  page.evaluate(
+    async ([id, fields, times]) => {
+      for (let count = 1; count <= times; count++) await window.app.database.changeDocument(id, { ...fields, count });
+    },
+    [id, fields, times] as const,
+  );
+
 const numberOfDocuments = (page: Page) => page.evaluate(() => window.app.database.allDbRecord.length);
 
 test('the first run brings every inspection, and ends when the screens can see it', async ({ context, server }) => {
-  const numbers = Array.from({ length: 40 }, (_, number) => number);
+  const numbers = Array.from({ length: 40 }, (_, number) => String(number).padStart(200, '0'));
+  const addresses: string[] = [];
+  server.onExchange = ({ url }) => void addresses.push(url);
   await server.documents.save([
     {
       _id: 'profile-emil',
@@ -51,6 +86,8 @@ test('the first run brings every inspection, and ends when the screens can see i
   );
   expect(await synchronise(page)).toBe('complete');
   expect(await seen).toBe(1 + 40 + 400);
+  // Servers and proxies refuse addresses of more than 8 kB.
+  expect(Math.max(...addresses.map(({ length }) => length))).toBeLessThan(8000);
 });
 
 test('a run goes on from where the connection broke', async ({ context, server }) => {
@@ -151,6 +188,132 @@ test('a server that is restored from a backup gets again what it has lost', asyn
   expect(server.documents.get('after')).toBeDefined();
   expect(server.documents.get('inspection-0')).toBeDefined();
 });
+
+test('a push that breaks off counts for nothing when the server is restored', async ({ context, server }, testInfo) => {
+  const [dataDir, backup] = [testInfo.outputPath('data'), testInfo.outputPath('backup')];
+  await server.documents.save([ship('ZL41072', ['inspection'])]);
+  const page = await openDevice(context, server.url, 'emil');
+  expect(await synchronise(page, SHIP_CHANNEL)).toBe('complete');
+  await server.stop();
+  await cp(dataDir, backup, { recursive: true });
+  await server.start();
+  const create = (_id: string) =>
+    page.evaluate((_id) => window.app.database.createDocument({ _id, type: 'history' }, 'inspection'), _id);
+  await create('first');
+  let hasSent = false;
+  server.onExchange = async ({ url }) => {
+    if (hasSent) return cut();
+    hasSent = url.includes('_bulk_docs');
+    if (hasSent) await create('second');
+    return undefined;
+  };
+  expect(await synchronise(page, SHIP_CHANNEL)).toBe('internetError');
+  expect(server.documents.get('first')).toBeDefined();
+
+  await server.stop();
+  await rm(dataDir, { recursive: true });
+  await rename(backup, dataDir);
+  await server.start();
+  server.calm();
+  expect(await synchronise(page, SHIP_CHANNEL)).toBe('complete');
+  for (const id of ['first', 'second']) expect(server.documents.get(id), id).toBeDefined();
+});
+
+test('what an earlier version has passed over is sent', async ({ context, server }) => {
+  await server.documents.save([ship('ZL41072', ['inspection'])]);
+  const page = await openDevice(context, server.url, 'emil');
+  expect(await synchronise(page, SHIP_CHANNEL)).toBe('complete');
+  await page.evaluate(async () => {
+    const { database } = window.app;
+    await database.createDocument({ _id: 'passed over', type: 'history' }, 'inspection');
+    const { username, url } = database.remotedb ?? {};
+    const _id = `_local/offered ${username} at ${url}`;
+    await database.ask(async (store) => {
+      const note = (await store.get(_id)) as unknown as { marks: { token: string }[] };
+      const marks = note.marks.map(({ token }) => ({ token, reached: { position: 1000, refused: {} } }));
+      return store.put({ ...note, _id, type: 'checkpoint', marks } as never);
+    }, 'fail');
+  });
+  await page.close();
+  expect(await synchronise(await openDevice(context, server.url, 'emil'), SHIP_CHANNEL)).toBe('complete');
+  expect(server.documents.get('passed over')).toBeDefined();
+});
+
+test('what somebody adds to a ship goes along with its new number', async ({ devices: [emil, tess], server }) => {
+  await exchange(emil, tess);
+  await tess.evaluate(async () => {
+    const entry = { _id: 'entry', type: 'ihm_library', ship_id: 'ship-ZL41072' };
+    await window.app.database.createDocument(entry, 'ZL41072');
+  });
+  await emil.evaluate(() => window.app.database.writeTogether([{ move: 'ship-ZL41072', channel: 'SHIP_ZL41073' }]));
+  await exchange(emil, tess);
+  expect(server.documents.read('entry')?.channels).toBe('SHIP_ZL41073');
+});
+
+for (const keepsBranches of [true, false]) {
+  test.describe(keepsBranches ? 'a gateway that keeps branches' : 'a gateway that keeps one line of revisions', () => {
+    test.use({ keepsBranches });
+
+    test('brings together what two people change apart, however often', async ({ devices: [emil, tess], server }) => {
+      const ids = ['a', 'b', 'c', 'd', 'e', 'f'];
+      await server.documents.save(ids.map((id) => record(id, { list: ['old', 'kept'] })));
+      await exchange(emil, tess);
+      for (const id of ids) {
+        await change(emil, id, { of_emil: id, list: ['kept'] }, 21);
+        await change(tess, id, { of_tess: id, list: ['old', 'kept', 'new'] }, 21);
+      }
+      await Promise.all([emil, tess].map((page) => synchronise(page, SHIP_CHANNEL)));
+      await exchange(emil, tess);
+      for (const id of ids) {
+        const merged = { of_emil: id, of_tess: id, list: ['kept', 'new'] };
+        expect(await read(emil, id)).toMatchObject(merged);
+        expect(await read(tess, id)).toEqual(await read(emil, id));
+        expect(server.documents.read(id)).toMatchObject(merged);
+      }
+    });
+
+    test('brings whoever was away for long what others have made of it', async ({ devices: [emil, tess], server }) => {
+      await server.documents.save(['seen', 'changed', 'deleted'].map((id) => record(id, { list: ['old', 'kept'] })));
+      await exchange(emil, tess);
+      await change(tess, 'changed', { of_tess: 1, list: ['old', 'kept', 'new'] });
+      // More than the server remembers.
+      for (const id of ['seen', 'changed', 'deleted']) await change(emil, id, { list: ['kept'] }, 60);
+      await emil.evaluate(() => window.app.database.writeTogether([{ remove: 'deleted' }]));
+      await exchange(emil);
+      await exchange(tess, emil);
+      for (const page of [emil, tess]) {
+        expect(await read(page, 'seen')).toMatchObject({ list: ['kept'], count: 60 });
+        expect(await read(page, 'changed')).toMatchObject({ list: ['kept', 'new'], count: 60, of_tess: 1 });
+        expect(await read(page, 'deleted')).toBe('fail');
+      }
+    });
+
+    test('keeps what leaves the user’s channels from them, and their work for later', async ({ browser, server }) => {
+      await server.documents.save([
+        ship('ZL41072'),
+        ...['seen', 'changed'].map((id) => record(id, { channels: SHIP_CHANNEL })),
+      ]);
+      const olof = await openDevice(await browser.newContext(), server.url, 'olof');
+      await exchange(olof);
+      await change(olof, 'changed', { of_olof: 1 });
+      const moveTo = (channels: string) =>
+        server.documents.change(() =>
+          ['seen', 'changed'].map((id) => changed(server.documents.read(id) as Revision, { channels, text: 'new' })),
+        );
+      await moveTo('SHIP_ZL50612');
+      await exchange(olof);
+      expect([await read(olof, 'seen'), await read(olof, 'changed')]).toEqual([
+        'fail',
+        expect.objectContaining({ of_olof: 1 }),
+      ]);
+      await moveTo(SHIP_CHANNEL);
+      await exchange(olof);
+      expect(await read(olof, 'seen')).toMatchObject({ text: 'new' });
+      expect(await read(olof, 'changed')).toMatchObject({ text: 'new', of_olof: 1 });
+      expect(server.documents.read('changed')).toMatchObject({ text: 'new', of_olof: 1 });
+    });
+  });
+}
 
 test('odd documents stop nobody: the others come, and what is recorded goes out', async ({ context, server }) => {
   const { inspections, ...odd } = ship('odd');

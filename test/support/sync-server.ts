@@ -2,7 +2,7 @@ import { basename } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { build } from 'esbuild';
 import { seedUsers } from '../../server/sample-data/seed.ts';
-import { type Intercept, type RunningServer, startServer } from '../../server/server.ts';
+import { type Intercept, type RunningServer, type ServerOptions, startServer } from '../../server/server.ts';
 
 const PAGE = '<!doctype html><script type="module" src="sync-page.js"></script>';
 const PASSED_ON = 'X-Passed-On';
@@ -34,7 +34,10 @@ export class SyncServer {
   /** What happens to requests to the sync gateway. */
   onExchange: Intercept = answer;
 
-  constructor(private readonly dataDir: string) {}
+  constructor(
+    private readonly dataDir: string,
+    private readonly options: Pick<ServerOptions, 'keepsBranches'> = {},
+  ) {}
 
   get url(): string {
     return this.server.url;
@@ -46,7 +49,7 @@ export class SyncServer {
 
   async start(): Promise<void> {
     const scripts = await this.scripts;
-    this.running = await startServer({ dataDir: this.dataDir, port: this.port, seed: seedUsers });
+    this.running = await startServer({ ...this.options, dataDir: this.dataDir, port: this.port, seed: seedUsers });
     this.port = Number(new URL(this.url).port);
     this.running.intercept = (request) => {
       const { pathname } = new URL(request.url);

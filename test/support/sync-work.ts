@@ -100,7 +100,9 @@ function problemsOf(acts: readonly Act[], record: Entry | undefined): string[] {
   const standing = changes.filter((act) => !isDeleted(act));
   const list = (found: readonly Act[], problem: string) => found.map(({ name }) => `${name} ${problem}`);
 
-  if (!record) return deletions.every(({ seen }) => seen) ? list(standing, 'is lost with its record') : [];
+  // Whether the page had deleted the record when it closed, nobody can tell.
+  if (deletions.some(({ seen }) => !seen)) return [];
+  if (!record) return list(standing, 'is lost with its record');
   if (changes.length && !standing.length) return [`${record._id} is back from the dead`];
   const isReplaced = ({ name }: Act, by: readonly Act[]) => by.some(({ seen }) => seen?.includes(name));
   const removed = new Set(standing.filter(({ kind }) => kind === 'remove').map(({ target }) => target));

@@ -44,3 +44,9 @@ export function foundIn(id: string, documents: DocumentCopy): StoreDocument[] {
   }
   return [...found.values()];
 }
+
+/** The ship that a document names as its owner. */
+export function shipOf({ ship_id, shipid, parent_doc_id }: StoreDocument, documents: DocumentCopy) {
+  const [ship] = documents.read([ship_id, shipid, parent_doc_id].map(String));
+  return ship?.type === DocumentType.SHIP ? ship : undefined;
+}

@@ -6,6 +6,8 @@ import type { StoreEngine } from './store-engine';
 /** How many documents are kept as one text. */
 const PIECE = 1000;
 const HEAD = '_local/kept-copy';
+/** Copies without it come from versions that passed over some changes. */
+const VERSION = 2;
 /** A copy takes no space that records may need. */
 const AMPLE_SPACE = 200 * 1024 * 1024;
 
@@ -17,6 +19,7 @@ interface Pieces {
 /** Every change up to the sequence is in the pieces; later ones may be. */
 interface Complete extends Pieces {
   readonly sequence: number;
+  readonly version?: number;
 }
 
 interface Piece {
@@ -53,7 +56,7 @@ export class KeptCopy {
   /** Nothing unless all pieces are there: another window may be replacing them. */
   async read(): Promise<KeptDocuments | undefined> {
     const { complete } = await this.head();
-    if (!complete) return undefined;
+    if (complete?.version !== VERSION) return undefined;
     const pieces = await Promise.all(idsOf(complete).map((id) => this.store.get(id)));
     const texts = pieces.flatMap((piece) => (piece ? (piece['text'] as string) : []));
     return texts.length === complete.count ? { texts, sequence: complete.sequence } : undefined;
@@ -63,7 +66,7 @@ export class KeptCopy {
   async write(documents: DocumentCopy, sequence: number): Promise<void> {
     const ids = documents.ids.sort();
     const head = await this.head();
-    const changes = sequence - (head.complete?.sequence ?? 0);
+    const changes = sequence - (head.complete?.version === VERSION ? head.complete.sequence : 0);
     if (changes < Math.max(PIECE, ids.length / 10) || !(await hasAmpleSpace())) return;
     const begun = { name: newDocumentId(), count: Math.ceil(ids.length / PIECE) };
     const start = await this.store.put<Head>({ ...head, begun });
@@ -75,7 +78,7 @@ export class KeptCopy {
         const piece = documents.read(ids.slice(number * PIECE, (number + 1) * PIECE));
         await this.store.put<Piece>({ _id, type: 'kept-copy', text: JSON.stringify(piece) });
       }
-      const complete = { ...begun, sequence };
+      const complete = { ...begun, sequence, version: VERSION };
       const end = await this.store.put<Head>({ _id: HEAD, _rev: start.rev, type: 'kept-copy', complete });
       if (end !== 'conflict') outdated = head.complete;
     } finally {

@@ -26,20 +26,35 @@ describe('mergeRecords', () => {
       { ...base, photos: ['', 'c', 'd'] },
     ],
     [
+      'the further documents that either added after the four that everybody needs',
+      { ...base, supporting_documents: ['a', '', '', 'd', 'paint'] },
+      { ...base, supporting_documents: ['', 'b', '', '', 'asbestos'] },
+      { ...base, supporting_documents: ['a', 'b', '', 'd', 'paint', 'asbestos'] },
+    ],
+    [
       'a list whose end is gone',
       { ...base, photos: ['a'] },
       { ...base, photos: ['c', 'b'] },
       { ...base, photos: ['c'] },
     ],
   ])('keeps %s', (_, newer, older, merged) => {
-    const later = { ...newer, changed_at: { text: 2, list: 2, photos: 2, where: 2 } };
-    const earlier = { ...older, changed_at: { text: 1, list: 1, photos: 1, where: 1, flag: 1 } };
+    const later = { ...newer, changed_at: { text: 2, list: 2, photos: 2, where: 2, supporting_documents: 2 } };
+    const earlier = {
+      ...older,
+      changed_at: { text: 1, list: 1, photos: 1, where: 1, flag: 1, supporting_documents: 1 },
+    };
     expect(mergeRecords(base, later, earlier)).toMatchObject(merged);
     expect(mergeRecords(base, earlier, later)).toEqual(mergeRecords(base, later, earlier));
   });
 
+  it('keeps the later change of a part, whichever side changed the whole last', () => {
+    const first = { where: { deck: 'first', zone: 'Aft' }, changed_at: { where: 3, 'where.deck': 1, 'where.zone': 3 } };
+    const second = { where: { deck: 'second', zone: '' }, changed_at: { where: 2, 'where.deck': 2 } };
+    expect(mergeRecords(base, first, second)).toMatchObject({ where: { deck: 'second', zone: 'Aft' } });
+  });
+
   it('times a change after those that it follows, also when the clock is behind', () => {
     const times = timesAfter({ a: 1, b: { c: [1] }, gone: 1, changed_at: { a: 8e12 } }, { a: 1, b: { c: [2] } });
-    expect(times).toEqual({ a: 8e12, b: 8e12 + 1, gone: 8e12 + 1 });
+    expect(times).toEqual({ a: 8e12, b: 8e12 + 1, 'b.c': 8e12 + 1, gone: 8e12 + 1 });
   });
 });

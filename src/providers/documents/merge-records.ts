@@ -2,71 +2,92 @@ import type { DocumentEnvelope } from '../../models/document';
 
 export type Fields = Readonly<Record<string, unknown>>;
 type Timed = Fields & Pick<DocumentEnvelope, 'changed_at'>;
+type List = readonly unknown[];
 
-/** Lists in which each place means something of its own. */
-const SLOTS: readonly string[] = ['supporting_documents', 'photos', 'last_accessed_ships'];
+/** Lists that begin with so many places, each of which means something of its own. */
+const PLACES: Readonly<Record<string, number>> = {
+  supporting_documents: 4,
+  photos: Infinity,
+  last_accessed_ships: Infinity,
+};
 
-/** When each field was last changed, once `next` has taken the current record's place. */
+/**
+ * When each field was last changed, once `next` has taken the current record's place. A part of a record within the record
+ * has a time of its own: "general_details.deck".
+ */
 export function timesAfter({ changed_at = {}, ...current }: Timed, next: Fields): Readonly<Record<string, number>> {
   const now = Math.max(Date.now(), ...Object.values(changed_at).map((time) => time + 1));
-  const names = Object.keys({ ...current, ...next }).filter((name) => name !== 'changed_at');
-  const changed = names.filter((name) => !isSame(current[name], next[name]));
-  return { ...changed_at, ...Object.fromEntries(changed.map((name) => [name, now])) };
+  const { changed_at: _, ...fields } = next;
+  return { ...changed_at, ...Object.fromEntries(changedFields(current, fields).map((path) => [path, now])) };
 }
+
+function changedFields(current: Fields, next: Fields): string[] {
+  return Object.keys({ ...current, ...next }).flatMap((name) => {
+    const [before, after] = [current[name], next[name]];
+    if (isSame(before, after)) return [];
+    const parts = isRecord(before) && isRecord(after) ? changedFields(before, after) : [];
+    return [name, ...parts.map((part) => `${name}.${part}`)];
+  });
+}
+
+/** By how much the second record's change of a field came after the first one's. */
+type Lead = (path: string) => number;
 
 /**
  * Brings two records together that were made of the same one apart. Each field keeps what either side made of it; where
  * both changed the same, the later change counts, or the first record's when neither has a time.
  */
 export function mergeRecords(base: Fields, one: Timed, other: Timed): Fields {
-  const changed_at = { ...one.changed_at };
-  const names = Object.keys({ ...one, ...other, ...one.changed_at, ...other.changed_at });
-  const merged = names.map((name) => {
-    const time = other.changed_at?.[name] ?? 0;
-    if (time <= (changed_at[name] ?? 0)) return [name, mergeValue(name, base[name], one[name], other[name])] as const;
-    changed_at[name] = time;
-    return [name, mergeValue(name, base[name], other[name], one[name])] as const;
+  const { changed_at: times = {}, ...first } = one;
+  const { changed_at: otherTimes = {}, ...second } = other;
+  const leadOf: Lead = (path) => (otherTimes[path] ?? 0) - (times[path] ?? 0);
+  const later = Object.entries(otherTimes).filter(([path]) => leadOf(path) > 0);
+  return { ...mergeFields(base, first, second, leadOf), changed_at: { ...times, ...Object.fromEntries(later) } };
+}
+
+/** A part without times of its own counts as changed with the whole. */
+function mergeFields(base: Fields, one: Fields, other: Fields, leadOf: Lead, leadOfWhole = 0): Fields {
+  const merged = Object.keys({ ...one, ...other }).map((name) => {
+    const lead = leadOf(name) || leadOfWhole;
+    const [before, mine, theirs] = [base[name], one[name], other[name]];
+    if (isRecord(mine) && isRecord(theirs)) {
+      const parts = isRecord(before) ? before : {};
+      return [name, mergeFields(parts, mine, theirs, (part) => leadOf(`${name}.${part}`), lead)] as const;
+    }
+    return [name, lead > 0 ? mergeValue(name, before, theirs, mine) : mergeValue(name, before, mine, theirs)] as const;
   });
-  return withoutAbsent([...merged, ['changed_at', changed_at]]);
+  return Object.fromEntries(merged.filter(([, value]) => value !== undefined));
 }
 
 function mergeValue(name: string, base: unknown, newer: unknown, older: unknown): unknown {
   if (isSame(newer, older) || isSame(base, older)) return newer;
   if (isSame(base, newer) || (base === undefined && newer === '')) return older;
-  if (Array.isArray(newer) || Array.isArray(older)) {
-    const merge = SLOTS.includes(name) ? mergeSlots : mergeLists;
-    return merge(listOf(base), listOf(newer), listOf(older));
-  }
-  if (isRecord(newer) && isRecord(older)) return mergeParts(isRecord(base) ? base : {}, newer, older);
-  return newer;
-}
-
-function mergeParts(base: Fields, newer: Fields, older: Fields): Fields {
-  const names = Object.keys({ ...newer, ...older });
-  return withoutAbsent(names.map((name) => [name, mergeValue(name, base[name], newer[name], older[name])]));
+  if (!Array.isArray(newer) && !Array.isArray(older)) return newer;
+  return mergeLists(PLACES[name] ?? 0, listOf(base), listOf(newer), listOf(older));
 }
 
 /** The server writes some lists as one text with commas between. */
-function listOf(value: unknown): readonly unknown[] {
+function listOf(value: unknown): List {
   if (Array.isArray(value)) return value;
   return typeof value === 'string' ? value.split(',').filter(Boolean) : [];
 }
 
+function mergeLists(places: number, base: List, newer: List, older: List): List {
+  const length = Math.min(places, Math.max(newer.length, older.length));
+  const placed = Array.from({ length }, (_, place) => mergeValue('', base[place], newer[place], older[place]));
+  const further = mergeEntries(base.slice(places), newer.slice(places), older.slice(places));
+  const end = further.length ? length : placed.findLastIndex((entry) => entry !== undefined) + 1;
+  return [...placed.slice(0, end).map((entry) => entry ?? ''), ...further];
+}
+
 /** Without what either side removed, and with what either added. */
-function mergeLists(base: readonly unknown[], newer: readonly unknown[], older: readonly unknown[]): unknown[] {
+function mergeEntries(base: List, newer: List, older: List): List {
   const kept = newer.filter((entry) => includes(older, entry) || !includes(base, entry));
   const added = older.filter((entry) => !includes(newer, entry) && !includes(base, entry));
   return [...kept, ...added];
 }
 
-function mergeSlots(base: readonly unknown[], newer: readonly unknown[], older: readonly unknown[]): unknown[] {
-  const length = Math.max(newer.length, older.length);
-  const merged = Array.from({ length }, (_, place) => mergeValue('', base[place], newer[place], older[place]));
-  while (merged.length && merged.at(-1) === undefined) merged.pop();
-  return merged.map((entry) => entry ?? '');
-}
-
-function includes(list: readonly unknown[], wanted: unknown): boolean {
+function includes(list: List, wanted: unknown): boolean {
   return list.some((entry) => isSame(entry, wanted));
 }
 
@@ -81,8 +102,4 @@ function isSame(one: unknown, other: unknown): boolean {
 
 function isRecord(value: unknown): value is Fields {
   return typeof value === 'object' && value !== null && !Array.isArray(value);
-}
-
-function withoutAbsent(fields: readonly (readonly [string, unknown])[]): Fields {
-  return Object.fromEntries(fields.filter(([, value]) => value !== undefined));
 }

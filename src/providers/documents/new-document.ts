@@ -24,7 +24,12 @@ export function newDocumentId(): string {
 export function idFor(type: string, parent: string): string {
   const existsOnce =
     type === DocumentType.USER_PROFILE || type === DocumentType.LAST_ACCESSED_SHIP || type.startsWith('version_');
-  return existsOnce && parent ? `${type}_${parent}` : newDocumentId();
+  return existsOnce && parent ? onlyIdFor(type, parent) : newDocumentId();
+}
+
+/** The id of a record that exists once for its owner, whichever device creates it. */
+export function onlyIdFor(type: string, owner: string): string {
+  return `${type}_${owner}`;
 }
 
 function hex(number: number): string {

@@ -4,19 +4,30 @@ import { StoreEngine } from './store-engine';
 describe('StoreEngine', () => {
   afterEach(() => vi.restoreAllMocks());
 
-  it('says when there is no space, still answers, and stores again as soon as there is some', async () => {
+  it.each([
+    ['at once', NO_SPACE],
+    ['when it is opened again', 'UnknownError'],
+  ])('stores again once there is space, of which the browser tells %s', async (name, error) => {
     vi.spyOn(console, 'error').mockImplementation(() => undefined);
-    const engine = new StoreEngine('full');
+    const engine = new StoreEngine(name);
     await engine.put({ _id: 'before', type: 'ship' });
+    await engine.find({});
     const put = vi.spyOn(IDBObjectStore.prototype, 'put').mockImplementation(function (this: IDBObjectStore) {
-      (this.transaction as unknown as { _abort: (error: string) => void })._abort(NO_SPACE);
+      (this.transaction as unknown as { _abort: (error: string) => void })._abort(error);
       return {} as IDBRequest<IDBValidKey>;
+    });
+    const open = vi.spyOn(indexedDB, 'open').mockImplementation(() => {
+      const request = {} as IDBOpenDBRequest;
+      const target = { error: { message: 'Encountered full disk while opening backing store.' } };
+      setTimeout(() => request.onerror?.({ target } as unknown as Event));
+      return request;
     });
     const ids = async () => (await engine.find({ type: 'ship' })).map(({ _id }) => _id);
     await expect(engine.write([{ _id: 'refused', type: 'ship' }])).rejects.toMatchObject({ name: NO_SPACE });
     await expect(engine.put({ _id: '_local/note', type: 'note' })).rejects.toMatchObject({ name: NO_SPACE });
     expect(await ids()).toEqual(['before']);
     put.mockRestore();
+    open.mockRestore();
     await engine.write([{ _id: 'after', type: 'ship' }]);
     expect(await ids()).toEqual(['after', 'before']);
   });

@@ -19,6 +19,9 @@ export interface Changes {
 
 export type Database = PouchDB.Database<object>;
 
+/** Why the store breaks when there is no space. */
+const FULL = new RegExp(`${NO_SPACE}|full disk`);
+
 /**
  * The documents of the device. It runs in a worker and reads each document once: selector queries and readers are then
  * answered from memory, which every answer first brings up to the state of the store.
@@ -155,20 +158,24 @@ export class StoreEngine {
    * A write that fails for want of space breaks the connection, and so may the system while the application is in the
    * background. The next request gets a new one, and so does this one if the connection was broken before.
    */
-  protected async use<T>(request: (database: Database) => Promise<T>): Promise<T> {
+  protected async use<T>(request: (database: Database) => Promise<T>, isSecondAttempt = false): Promise<T> {
     const database = (this.database ??= new PouchDB(this.name));
     try {
       return await request(database);
     } catch (error) {
-      const { name, reason } = error as Error & { reason?: string };
+      const { name, reason } = error as Error & { reason?: unknown };
       if (name !== 'InvalidStateError' && name !== 'indexed_db_went_bad') throw error;
       if (this.database === database) {
         this.database = undefined;
         void database.close().catch(() => undefined);
       }
-      if (reason === NO_SPACE) throw Object.assign(new Error('The device has no space left.'), { name: NO_SPACE });
-      if (name !== 'InvalidStateError') throw error;
-      return request((this.database ??= new PouchDB(this.name)));
+      if (FULL.test(String(reason)))
+        throw Object.assign(new Error('The device has no space left.'), { name: NO_SPACE });
+      if (isSecondAttempt) throw error;
+      if (name === 'InvalidStateError') return this.use(request, true);
+      // Some browsers tell that the disk is full only when the store is opened again.
+      await this.use((reopened) => reopened.info(), true);
+      throw error;
     }
   }
 }

@@ -11,7 +11,7 @@ import { InspectionReportPreparedByModel } from '../../models/inspections/inspec
 import type { ShipCreationModel } from '../../models/ships/ship-creation-model';
 import type { ShipGeneralDetailsModel } from '../../models/ships/ship-general-details-model';
 import type { ShipOrigin } from '../../models/ships/ship-origin';
-import { newDocumentId } from '../documents/new-document';
+import { newDocumentId, onlyIdFor } from '../documents/new-document';
 import type { Refused } from '../documents/refusals';
 import { Queue } from '../documents/turns';
 import type { Write, Written } from '../documents/writes';
@@ -85,7 +85,8 @@ export class InspectionCreationService extends InspectionInHand {
 
   setHazmatExpertDetails(company: Partial<InspectionHazmatExpertModel>): Saved {
     return this.save((inspection) => {
-      const _id = inspection.ihm_hazmat_expert_company || newDocumentId();
+      const _id =
+        inspection.ihm_hazmat_expert_company || onlyIdFor(DocumentType.I_IHM_HAZMAT_EXPERT_COMPANY, inspection._id);
       const link = {
         change: inspection._id,
         type: DocumentType.INSPECTION,
@@ -183,7 +184,7 @@ export class InspectionCreationService extends InspectionInHand {
 
   private reportWrites(inspection: Inspection, report: Partial<InspectionReportPreparedByModel>): readonly Write[] {
     const { general_details, client } = this.shipModel ?? inspection;
-    const _id = inspection.report_prepared_by || newDocumentId();
+    const _id = inspection.report_prepared_by || onlyIdFor(DocumentType.I_REPORT_BY, inspection._id);
     const parts = this.numberParts({ report_prepared_by: _id, general_details }, report.connecting_dist);
     return [
       this.detailWrite(new InspectionReportPreparedByModel(), { ...report, _id }),

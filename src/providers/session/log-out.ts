@@ -10,7 +10,7 @@ const { ErrorMessage, LoaderMessage } = AppConstants;
 /** Lets the progress dialog appear first. */
 const SYNC_DELAY = 1000;
 
-/** Ends a session once everything recorded on the device has reached the server. */
+/** Ends a session once everything recorded on the device has reached the server, or the user knows what hasn't. */
 @Injectable({ providedIn: 'root' })
 export class LogOutProvider {
   private readonly appManager = inject(AppManagerProvider);
@@ -35,7 +35,9 @@ export class LogOutProvider {
     const outcome = await this.sync.replicateRemoteDbToLocalDbForUserProfile('Logout');
     if (outcome === 'complete') await this.endSession();
     this.appManager.hideProgressLoader();
-    if (outcome !== 'complete') this.appManager.showFailure(ErrorMessage.SYNC_FAIL);
+    if (outcome === 'complete') return;
+    if (!this.sync.hasOnlyRefusals) this.appManager.showFailure(ErrorMessage.SYNC_FAIL);
+    else if (await this.appManager.confirm(ErrorMessage.LOGOUT_WITH_REFUSALS)) await this.endSession();
   }
 
   private async endSession(): Promise<void> {

@@ -149,7 +149,8 @@ describe('ShipCreationService', () => {
     expect(service.shipModel?.client).toBe('c');
     await database.writeTogether([{ remove: 'c' }]);
     await service.setClientDetails({ company_name: 'Norrland' });
-    expect(service.clientModel).toMatchObject({ company_name: 'Norrland', ship_id: 's', channels: 'SHIP_ZL1' });
+    const client = { _id: 'i_client_s', company_name: 'Norrland', ship_id: 's', channels: 'SHIP_ZL1' };
+    expect(service.clientModel).toMatchObject(client);
     expect(service.shipModel?.client).toBe(service.clientModel?._id);
   });
 

@@ -6,7 +6,7 @@ import { ShipClientModel } from '../../models/ships/ship-client-model';
 import { ShipCreationModel } from '../../models/ships/ship-creation-model';
 import { ShipGeneralDetailsModel } from '../../models/ships/ship-general-details-model';
 import type { StoreDocument } from '../documents/document-copy';
-import { newDocumentId } from '../documents/new-document';
+import { newDocumentId, onlyIdFor } from '../documents/new-document';
 import { Refused, isRefused } from '../documents/refusals';
 import type { Write, Written } from '../documents/writes';
 import { ChosenFiles } from '../pictures/chosen-files';
@@ -65,7 +65,8 @@ export class ShipCreationService extends ShipAccess {
     const filed = await this.files.file(entries, { type: 'ship', parent, id: ship._id }, client);
     if (filed instanceof Refusal) return filed;
     const fields = (current: ShipClientModel) => withResponsiblePerson(current, filed.fields);
-    const create = Object.assign(new ShipClientModel(), { _id: newDocumentId(), ship_id: ship._id });
+    const id = onlyIdFor(DocumentType.I_CLIENT, ship._id);
+    const create = Object.assign(new ShipClientModel(), { _id: id, ship_id: ship._id });
     const { _id } = client ?? create;
     const linking = { change: ship._id, type: DocumentType.SHIP, fields: { client: _id } };
     return this.write([

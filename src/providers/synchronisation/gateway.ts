@@ -1,5 +1,6 @@
 import { fetchUnlessSilent } from '../server/fetch-unless-silent';
 import { unless } from '../documents/refusals';
+import { Found, documentsIn, foundOnes } from './bulk-reply';
 import type { Revision } from './revision-graph';
 
 /** The server's document database, as the worker reaches it. */
@@ -26,13 +27,24 @@ export interface Changes {
 /** Revisions by document id. */
 export type Revisions = Readonly<Record<string, readonly string[]>>;
 
+/** Why the server hasn't taken a revision. */
+export interface Refusal {
+  readonly id: string;
+  /** "conflict" when the server keeps one line of revisions, and that has gone on. */
+  readonly error: string;
+}
+
 interface Note {
   readonly _rev?: string;
   readonly token?: string;
 }
 
-/** Gateways answer in several parts unless they are told. */
-const JSON_ONLY = { Accept: 'application/json', 'Content-Type': 'application/json' };
+const JSON_ONLY = 'application/json';
+/** A sync gateway sends several documents in parts only, a CouchDB prefers JSON. */
+const JSON_OR_PARTS = 'application/json, multipart/mixed';
+
+/** Servers and proxies refuse much longer ones. */
+const LONGEST_ADDRESS = 4000;
 
 /** So long may the connection be silent before a request counts as failed. */
 const SILENCE = 2 * 60 * 1000;
@@ -61,25 +73,43 @@ export class Gateway {
 
   /** The next changes in the channels after a position; fewer than the limit when there are no more. */
   changes(channels: readonly string[], since: Position, limit: number): Promise<Changes> {
-    const query = new URLSearchParams({
+    const query = {
       style: 'all_docs',
       filter: 'sync_gateway/bychannel',
       channels: channels.join(),
       since: String(since),
       limit: String(limit),
-    });
-    return this.request<Changes>('GET', `_changes?${query}`);
+    };
+    const path = `_changes?${new URLSearchParams(query)}`;
+    if (path.length <= LONGEST_ADDRESS) return this.request('GET', path);
+    return this.request('POST', '_changes', { ...query, limit });
   }
 
   /** Completes with the revisions, or newer ones in their place; without those that the server keeps back. */
   async read(wanted: Revisions): Promise<Revision[]> {
-    const docs = Object.entries(wanted).flatMap(([id, revs]) => revs.map((rev) => ({ id, rev })));
+    const found = await this.readAll(Object.entries(wanted).flatMap(([id, revs]) => revs.map((rev) => ({ id, rev }))));
+    const ids = new Set(found.map(({ _id }) => _id));
+    // A sync gateway doesn't look for what has taken a revision's place.
+    const replaced = Object.keys(wanted).filter((id) => !ids.has(id));
+    return [...found, ...(await this.readAll(replaced.map((id) => ({ id }))))];
+  }
+
+  private async readAll(docs: readonly { readonly id: string; readonly rev?: string }[]): Promise<Revision[]> {
     if (docs.length === 0) return [];
-    const path = '_bulk_get?revs=true&latest=true&attachments=true';
-    const { results } = await this.request<{ results: { docs: { ok?: Revision }[] }[] }>('POST', path, {
-      docs,
-    });
-    return results.flatMap((result) => result.docs.flatMap(({ ok }) => ok ?? []));
+    const revisions = documentsIn(await this.ask('POST', '_bulk_get?revs=true&latest=true', { docs }, JSON_OR_PARTS));
+    const whole = revisions.map((revision) => ('_attachments' in revision ? this.readWhole(revision) : [revision]));
+    return (await Promise.all(whole)).flat();
+  }
+
+  private readWhole({ _id, _rev }: Revision): Promise<Revision[]> {
+    const path = `${encodeURIComponent(_id)}?rev=${_rev}&revs=true&attachments=true`;
+    return this.request<Revision>('GET', path).then((revision) => [revision], unless(404, []));
+  }
+
+  /** The document's newest revisions. */
+  async leavesOf(id: string): Promise<Revision[]> {
+    const path = `${encodeURIComponent(id)}?open_revs=all&revs=true&attachments=true`;
+    return foundOnes(await this.request<Found[]>('GET', path));
   }
 
   /** Those of the revisions that the server doesn't know. */
@@ -88,11 +118,13 @@ export class Gateway {
     return Object.fromEntries(Object.entries(answer).map(([id, { missing }]) => [id, missing]));
   }
 
-  /** Sends revisions; completes with the ids of the documents that the server refuses. */
-  async write(docs: readonly Revision[]): Promise<string[]> {
-    const body = { docs, new_edits: false };
-    const answers = await this.request<{ id: string; error?: string }[]>('POST', '_bulk_docs', body);
-    return answers.filter(({ error }) => error).map(({ id }) => id);
+  /** Sends revisions; completes with what the server refuses. */
+  async write(docs: readonly Revision[]): Promise<Refusal[]> {
+    const answers = await this.request<(Refusal | { error?: undefined })[]>('POST', '_bulk_docs', {
+      docs,
+      new_edits: false,
+    });
+    return answers.filter((answer) => answer.error !== undefined);
   }
 
   /** What the server keeps for this device under the name; an empty note when there is none. */
@@ -107,18 +139,24 @@ export class Gateway {
   }
 
   private async request<T>(method: string, path: string, body?: unknown): Promise<T> {
+    return JSON.parse(await this.ask(method, path, body, JSON_ONLY)) as T;
+  }
+
+  private async ask(method: string, path: string, body: unknown, Accept: string): Promise<string> {
     const content = JSON.stringify(body);
     const sendingTime = (content?.length ?? 0) / SLOWEST;
     // Nobody sees how far a request has been sent: for as long as that may take, it counts as getting on.
     const end = Date.now() + sendingTime;
     const sending = setInterval(() => Date.now() < end && this.onProgress(), SILENCE / 4);
     try {
-      const request = { method, headers: { ...JSON_ONLY, Authorization: this.authorization }, body: content };
+      const headers = { Accept, 'Content-Type': 'application/json', Authorization: this.authorization };
+      // With credentials of its own, a browser would answer a refusal with a password dialog.
+      const request = { method, headers, body: content, credentials: 'omit' } as const;
       const address = `${this.database.url}/${path}`;
       const reply = await fetchUnlessSilent(address, request, SILENCE + sendingTime, this.onProgress);
       const answer = await reply.text();
       if (!reply.ok) throw new RefusedError(reply.status);
-      return JSON.parse(answer) as T;
+      return answer;
     } finally {
       clearInterval(sending);
     }

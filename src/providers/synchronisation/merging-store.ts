@@ -3,7 +3,7 @@ import type { StoreDocument } from '../documents/document-copy';
 import { Fields, mergeRecords } from '../documents/merge-records';
 import { StoreEngine } from '../documents/store-engine';
 import { shared } from '../documents/turns';
-import { Leaf, Revision, RevisionGraph, byNumber } from './revision-graph';
+import { Leaf, Revision, RevisionGraph, byNumber, pathOf } from './revision-graph';
 
 /** What the store adds to a document's own fields. */
 const OWN_FIELDS = ['_id', '_rev', '_revisions'];
@@ -18,7 +18,7 @@ interface Compacting {
 
 /**
  * Makes one of what devices have made of a document apart. Each device comes to the same result, down to the revision's
- * name; one that lacks a revision needed for it leaves the matter to the others.
+ * name; one that lacks a revision needed for it leaves the matter to the others, as long as they may have it.
  */
 export class MergingStore extends StoreEngine {
   /** Documents of which there are many revisions. */
@@ -51,10 +51,16 @@ export class MergingStore extends StoreEngine {
     if (this.disputed.size === 0) await this.kept.write(this.documents, Number(this.sequence));
   });
 
-  /** For when the server has everything: until then, this device may be the only one that knows them. */
-  protected async forgetOldRevisions(): Promise<void> {
+  /**
+   * For documents of which the server has everything, and this device everything from there: until then it may be the only
+   * one that knows what others have gone out from.
+   */
+  protected async forgetOldRevisions(isLevel: (document: StoreDocument) => boolean): Promise<void> {
     const compact = (id: string) => (database: unknown) => (database as Compacting).compactDocument(id, KEPT_REVISIONS);
-    await takeEach(this.grown, (id) => this.use(compact(id)));
+    for (const { _id } of this.documents.read(this.grown).filter(isLevel)) {
+      await this.use(compact(_id));
+      this.grown.delete(_id);
+    }
   }
 
   /** Stores revisions under the names that they have everywhere. */
@@ -71,6 +77,31 @@ export class MergingStore extends StoreEngine {
     return leaves.map(({ ok }) => ok).sort((a, b) => byNumber(a._rev, b._rev));
   }
 
+  /**
+   * Ends what a revision of the server has replaced though its history doesn't show that here: the user may not read it, so
+   * that there is nothing to store, or it is so long that the server has forgotten how it began.
+   */
+  protected async endsBefore(revision: Revision): Promise<Leaf[]> {
+    const successors = pathOf(revision);
+    const isLater = (than: string) => (rev: string) => parseInt(rev) > parseInt(than);
+    const replaced = (await this.leavesOf(revision._id)).filter(isLive).filter(({ _rev }) => {
+      return successors.includes(_rev) || successors.every(isLater(_rev));
+    });
+    return replaced.map((leaf) => endOf(leaf, { merged_into: successors.filter(isLater(leaf._rev)).at(-1) }));
+  }
+
+  /** Has what this device makes of a document follow a revision of the server, whatever it has gone out from. */
+  protected async continueFrom(server: Leaf): Promise<void> {
+    await this.mergeBranches();
+    const leaves = await this.leavesOf(server._id);
+    const results = leaves.some(isLive) ? leaves.filter(isLive) : leaves.filter(endsDocument);
+    const [result] = results;
+    if (!result || results.some((leaf) => pathOf(leaf).includes(server._rev))) return;
+    const successor = successorOf(server, result);
+    await this.store(isLive(result) ? [successor, endOf(result, { merged_into: successor._rev })] : [successor]);
+    await this.catchUp();
+  }
+
   private async mergeBranchesOf(id: string): Promise<void> {
     const leaves = await this.leavesOf(id);
     const graph = new RevisionGraph(leaves);
@@ -80,6 +111,10 @@ export class MergingStore extends StoreEngine {
   }
 
   private async mergeInto(graph: RevisionGraph, first: Leaf, second: Leaf): Promise<void> {
+    // Devices that know more or less of the past may have merged the same differently: then one of the two counts.
+    if (graph.isContained(first._rev, [second._rev]) && graph.isContained(second._rev, [first._rev])) {
+      return this.store([endOf(second, { merged_into: first._rev })]);
+    }
     const merged = await this.merge(graph, first, second);
     if (!merged) return;
     const successor = successorOf(first, merged);
@@ -94,22 +129,40 @@ export class MergingStore extends StoreEngine {
     else this.survivors.add(revision._id);
   }
 
-  /** Nothing when the device lacks a revision from which both have gone out. */
+  /** Nothing when the device lacks a revision from which both have gone out, and others still have it. */
   private async merge(graph: RevisionGraph, one: StoreDocument, other: StoreDocument): Promise<Fields | undefined> {
     const common: StoreDocument[] = [];
     for (const rev of graph.lastCommon(one._rev, other._rev)) {
       const revision = await this.get(one._id, { rev });
-      if (!revision) return undefined;
-      common.push(revision);
+      if (revision) common.push(revision);
+      else if (![one, other].every(({ _rev }) => parseInt(_rev) - parseInt(rev) > KEPT_REVISIONS)) return undefined;
     }
     const [first, ...others] = common;
-    let base: Fields = first ?? {};
+    let base: Fields = first ?? (await this.listsBefore(one, other));
     for (const next of others) {
       const merged = await this.merge(graph, { ...base, _id: one._id, _rev: first?._rev } as StoreDocument, next);
       if (!merged) return undefined;
       base = merged;
     }
     return isLater(one, other) ? mergeRecords(base, one, other) : mergeRecords(base, other, one);
+  }
+
+  /**
+   * The lists with which this device's work on a document began, if others have gone on for so long that the server has
+   * forgotten the common revision's name: they tell what has been removed since. Single fields have their times.
+   */
+  private async listsBefore(...branches: readonly StoreDocument[]): Promise<Fields> {
+    const [own, theirs] = [...branches].sort((a, b) => parseInt(a._rev) - parseInt(b._rev)) as [Leaf, Leaf];
+    const forgotten = theirs._revisions ? theirs._revisions.start - theirs._revisions.ids.length : 0;
+    if (!forgotten || own.cdt !== theirs.cdt) return {};
+    let first: StoreDocument = own;
+    for (const rev of pathOf(own)) {
+      const revision = await this.get(own._id, { rev });
+      if (!revision) break;
+      first = revision;
+    }
+    if (parseInt(first._rev) > forgotten) return {};
+    return Object.fromEntries(Object.entries(first).filter(([, value]) => Array.isArray(value)));
   }
 }
 

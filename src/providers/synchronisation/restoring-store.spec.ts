@@ -45,7 +45,10 @@ class Device extends RestoringStore {
   async push(): Promise<void> {
     await this.mergeBranches();
     await this.use((database) => database.replicate.to(this.server.database));
-    await this.forgetOldRevisions();
+  }
+
+  async forget(): Promise<void> {
+    await this.forgetOldRevisions(() => true);
   }
 }
 
@@ -113,13 +116,28 @@ describe('RestoringStore', () => {
     await a.save(create({ _id: 's', type: 'ship' }));
     const { _rev: rev } = (await a.get('s')) as StoreDocument;
     for (let number = 0; number < 40; number++) await a.save(change('s', { number }));
-    expect(await a.get('s', { rev })).toBeDefined();
     await a.push();
+    expect(await a.get('s', { rev })).toBeDefined();
+    await a.forget();
     expect(await a.get('s', { rev })).toBeUndefined();
     await b.pull();
     await a.save(change('s', { name: 'Aurora' }));
     await b.save(change('s', { port: 'Oslo' }));
     expect(await everywhere('s')).toMatchObject({ name: 'Aurora', port: 'Oslo', number: 39 });
+  });
+
+  it('merges by the times of the fields what nobody can compare any more', async () => {
+    await a.save(create({ _id: 's', type: 'ship', flag: 'old' }));
+    await exchange(a, b);
+    for (let number = 0; number < 25; number++) {
+      await a.save(change('s', { of_a: number, flag: 'earlier' }));
+      await b.save(change('s', { of_b: number, flag: 'later' }));
+    }
+    for (const device of [a, b]) {
+      await device.push();
+      await device.forget();
+    }
+    expect(await everywhere('s')).toMatchObject({ of_a: 24, of_b: 24, flag: 'later' });
   });
 
   it('makes one of documents that were created apart', async () => {

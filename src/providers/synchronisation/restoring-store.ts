@@ -1,9 +1,12 @@
-import { LISTS, foundIn, placeOf } from '../documents/belonging';
+import { channel_type } from '../../models/app-constants/document-types';
+import { LISTS, foundIn, placeOf, shipOf } from '../documents/belonging';
 import type { StoreDocument } from '../documents/document-copy';
 import type { Conflict } from '../documents/store-engine';
 import type { NextRevision, Written } from '../documents/writes';
 import { MergingStore, endsDocument, isLive, successorOf, takeEach } from './merging-store';
 import { Leaf, pathOf } from './revision-graph';
+
+const { SHIP_CHANNEL } = channel_type;
 
 /**
  * Has people find everything on which somebody has worked: when others have deleted the place of a document without
@@ -46,6 +49,17 @@ export class RestoringStore extends MergingStore {
       await this.mergeBranches();
     }
     await takeEach(this.survivors, (id) => this.dropDeleted(id));
+  }
+
+  /** Hands documents on to whoever follows their ship: others may have corrected its number, by which it travels. */
+  protected async followShips(ids: Iterable<string>): Promise<void> {
+    for (const document of this.documents.read(ids)) {
+      const channels = shipOf(document, this.documents)?.channels;
+      if (!channels || channels === document.channels || !document.channels?.startsWith(SHIP_CHANNEL)) continue;
+      const leaf = (await this.leavesOf(document._id)).find(isLive);
+      if (leaf) await this.store([successorOf(leaf, { ...leaf, channels })]);
+    }
+    await this.catchUp();
   }
 
   /** And that of its place, and so on. */

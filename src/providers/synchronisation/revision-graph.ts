@@ -25,12 +25,13 @@ export class RevisionGraph {
   private readonly merged = new Set<string>();
 
   constructor(leaves: readonly Leaf[]) {
-    for (const leaf of leaves) {
-      const path = pathOf(leaf);
-      path.forEach((revision, index) => this.add(revision, path[index + 1]));
-      if (!leaf.merged_into) continue;
-      this.add(leaf.merged_into, path[1]);
-      this.merged.add(leaf.merged_into);
+    for (const path of leaves.map(pathOf)) path.forEach((revision, index) => this.add(revision, path[index + 1]));
+    for (const { merged_into, ...leaf } of leaves) {
+      const [, ended = ''] = pathOf(leaf);
+      // What follows the ended revision anyway has content of its own.
+      if (!merged_into || this.ancestors(merged_into).has(ended)) continue;
+      this.add(merged_into, ended);
+      this.merged.add(merged_into);
     }
   }
 
@@ -66,8 +67,8 @@ export class RevisionGraph {
   }
 }
 
-/** The revision and its ancestors, newest first. */
-export function pathOf({ _revisions: { start, ids } }: Leaf): string[] {
+/** The revision and its ancestors, newest first; of a long history, those that the server remembers. */
+export function pathOf({ _revisions: { start, ids } }: Pick<Revision, '_revisions'>): string[] {
   return ids.map((hash, index) => `${start - index}-${hash}`);
 }
 

@@ -12,7 +12,7 @@ import { Events, SyncOutcome } from '../screen/events';
 import { NativeApiProvider } from '../device/native-api';
 import { OnboardInspectionProvider } from '../checks/onboard-inspection';
 import type { RemoteDatabase } from './gateway';
-import type { ExchangeResult } from './replicating-store';
+import type { ExchangeResult } from './receiving-store';
 import { StorageProvider } from '../device/storage';
 import { SyncParametersProvider } from './sync-parameters';
 import { isPhoto } from './file-rules';
@@ -27,6 +27,9 @@ const { DocumentType, channel_type } = AppConstants;
 
 type Steps = (progress: Progress) => Promise<readonly string[]>;
 type Exchange = (store: Store, server: RemoteDatabase) => Promise<ExchangeResult>;
+
+/** Everything else has been sent. */
+class RefusedDocuments extends Error {}
 
 /**
  * Exchanges documents and files with the server, one run at a time. A run takes `syncIsInProcess` and ends with exactly
@@ -47,7 +50,13 @@ export class Sync1Provider extends SyncState {
   private readonly storage = inject(StorageProvider);
 
   private lastRun: Promise<unknown> = Promise.resolve();
+  private lastFailure: unknown;
   private profilePull?: Promise<SyncOutcome>;
+
+  /** The last run has sent everything but single documents that the server refuses: they are offered again each time. */
+  get hasOnlyRefusals(): boolean {
+    return this.lastFailure instanceof RefusedDocuments;
+  }
 
   private get percentages() {
     return this.device.isPlatformBrowser() ? DESKTOP : DEVICE;
@@ -144,9 +153,13 @@ export class Sync1Provider extends SyncState {
     const run = this.lastRun.then(async () => {
       this.syncIsInProcess = true;
       this.syncInitiatedName = kind;
+      this.lastFailure = undefined;
       const outcome = await this.takeSteps(steps).then(
         (): SyncOutcome => 'complete',
-        (): SyncOutcome => 'internetError',
+        (failure): SyncOutcome => {
+          this.lastFailure = failure;
+          return 'internetError';
+        },
       );
       this.closeSyncProcess(outcome, images);
       return outcome;
@@ -160,7 +173,9 @@ export class Sync1Provider extends SyncState {
       // What the user has recorded goes out even when nothing comes in.
       const sendAll = () => this.push(progress).finally(() => this.database.getAllRecordForSync());
       const channels = await steps(progress).finally(sendAll);
-      if (progress.hasLeftOut) throw new Error('Single documents were left out.');
+      // Whoever logs out needs none of them any more.
+      const isLogOut = this.syncInitiatedName === 'Logout';
+      if (progress.hasLeftOut && !isLogOut) throw new Error('Single documents were left out.');
       return channels;
     });
     await this.shipTimes.savelastSyncTimeForIndividualShipForLocalDevice(ships);
@@ -225,7 +240,7 @@ export class Sync1Provider extends SyncState {
   private async push(progress: Progress): Promise<void> {
     const moved = proxy(progress.moved);
     const result = await this.exchange(progress, (store, server) => store.push(server, moved, progress.run));
-    if (result === 'refused') throw new Error('The server refuses single documents.');
+    if (result === 'refused') throw new RefusedDocuments('The server refuses single documents.');
   }
 
   private async exchange(progress: Progress, request: Exchange): Promise<ExchangeResult> {
