@@ -1,5 +1,4 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
-import type { ViewWillEnter } from '@ionic/angular';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
@@ -17,6 +16,7 @@ import { SearchToolbar } from '../../components/screen/search-toolbar';
 import { AppConstants } from '../../models/app-constants';
 import type { PageParameters } from '../../models/page-parameters';
 import { LocationsearchPipe } from '../../pipes/locationsearch';
+import { showDocuments } from '../../providers/documents/show-documents';
 import { InspectionContentProvider } from '../../providers/inspections/inspection-content';
 import { type InspectionContent, InspectionLocationsProvider } from '../../providers/inspections/inspection-locations';
 import { isPending, labResultSummary } from '../../providers/inspections/lab-result-summary';
@@ -64,7 +64,7 @@ const TABS = ['vscp', 'board', 'lab'] as const;
   ],
   templateUrl: './inspection-content-page.html',
 })
-export class InspectionContentPage implements ViewWillEnter {
+export class InspectionContentPage {
   readonly inspectionData = input.required<Parameters['inspectionData']>();
   readonly isInspectionEditAllowed = input(false);
   readonly prevpagename = input<Parameters['prevpagename']>();
@@ -122,13 +122,12 @@ export class InspectionContentPage implements ViewWillEnter {
   protected readonly isPendingOpen = signal(true);
   protected readonly isReceivedOpen = signal(false);
 
-  ionViewWillEnter(): void {
-    if (!this.content() || this.inspections.isInspectionContentPageNeedToRefresh) void this.load();
+  constructor() {
+    showDocuments(() => this.load());
   }
 
-  protected async load(): Promise<void> {
+  private async load(): Promise<void> {
     const isLatest = this.loads.begin();
-    this.inspections.isInspectionContentPageNeedToRefresh = false;
     const { id } = this.inspectionData();
     const requested = this.maintainanceData().map(({ _id }) => _id);
     const isExpertAsked = this.prevpagename() === 'CLIENT_MAINTAINANCE';
@@ -136,9 +135,9 @@ export class InspectionContentPage implements ViewWillEnter {
     const content = await this.contents.readContent(id, { isMaintenance: this.isMaintenance(), materialIds });
     const canSendBack = isExpertAsked && (await this.labResults.isReadytoSendBacktoClient(id));
     if (!isLatest()) return;
+    if (!this.content() && !content.isOngoing) this.zones.showAll.set(true);
     this.content.set(content);
     this.canSendBack.set(canSendBack);
-    if (!content.isOngoing) this.zones.showAll.set(true);
     this.zones.apply();
     await this.inspections.updateInspectionHazrdMaxCount(id);
     await this.labResults.storeSummary(id, this.labCount(), this.isMaintenance());
@@ -161,7 +160,6 @@ export class InspectionContentPage implements ViewWillEnter {
   }
 
   protected openReports(): void {
-    this.inspections.isInspectionContentPageNeedToRefresh = true;
     const { id } = this.inspectionData();
     const maintainanceData = this.maintainanceData();
     void this.navigation.push('ReportTabsPage', {

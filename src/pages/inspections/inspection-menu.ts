@@ -33,8 +33,6 @@ export class InspectionMenu {
 
   /** The inspection has been closed or reopened: whoever looks at it goes back. */
   readonly statusChanged = output();
-  /** Its locations have been replaced. */
-  readonly changed = output();
 
   private readonly appManager = inject(AppManagerProvider);
   private readonly closing = inject(InspectionClosingProvider);
@@ -129,8 +127,6 @@ export class InspectionMenu {
     const result = await this.navigation.openModal('VSCPTemplatePopupPage', parameters, {
       cssClass: 'vscpTemplatePopup',
     });
-    if (result !== 'SAVE') return;
-    PageTitle.WHICH_PAGE = 0;
-    this.changed.emit();
+    if (result === 'SAVE') PageTitle.WHICH_PAGE = 0;
   }
 }

@@ -31,7 +31,6 @@ export class LabResultsTab {
   readonly canSendBack = input(false);
   readonly isPendingOpen = model.required<boolean>();
   readonly isReceivedOpen = model.required<boolean>();
-  readonly changed = output();
   readonly sentBack = output();
   readonly reportsWanted = output();
 
@@ -69,9 +68,7 @@ export class LabResultsTab {
       isExpertAsked = answer === 'expert asked';
       return answer;
     });
-    if (!isDone) return;
-    this.changed.emit();
-    if (isExpertAsked && isShipOwner(AppConstants.LOGGED_IN_USER_ROLE)) {
+    if (isDone && isExpertAsked && isShipOwner(AppConstants.LOGGED_IN_USER_ROLE)) {
       await this.appManager.showAlert(ErrorMessage.INFORMATION, 'Pending Lab results are requested for Expert.');
     }
   }

@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, model, output } from '@angular/core';
+import { Component, computed, inject, input, model } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -58,7 +58,6 @@ export class OnboardTab {
   readonly inventoryFilter = model.required<InventoryFilter>();
   /** Which of the zones is in view. */
   readonly position = model.required<number>();
-  readonly changed = output();
 
   private readonly appManager = inject(AppManagerProvider);
   private readonly deletion = inject(LocationDeletionProvider);
@@ -124,6 +123,6 @@ export class OnboardTab {
     const isLast = this.deletion.isLastAt(locid, _id);
     const question = isLast ? ErrorMessage.DELETE_HAZMAT_LOC_MSG : ErrorMessage.DELETE_HAZMAT_MSG;
     if (!(await this.appManager.confirm(question))) return;
-    if (await this.saving.run(() => this.deletion.deleteMaterial(_id, locid))) this.changed.emit();
+    await this.saving.run(() => this.deletion.deleteMaterial(_id, locid));
   }
 }

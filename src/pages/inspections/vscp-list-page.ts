@@ -111,7 +111,6 @@ export class VSCPListPage implements ViewWillEnter {
   protected async deleteTicked(): Promise<void> {
     if (!(await this.appManager.confirm(ErrorMessage.DELETE_LOCATION_MSG))) return;
     if (!(await this.saving.run(() => this.deletion.deleteLocations([...this.ticked()])))) return;
-    this.inspections.isInspectionContentPageNeedToRefresh = true;
     await this.page.close();
   }
 }

@@ -59,8 +59,6 @@ export class AddNewHazardPage {
   private async store(materials: MaterialEntries): Promise<boolean> {
     const location = { _id: this.locationid(), inspection_id: this.inspectionid() };
     if (!(await this.saving.run(() => this.locations.addMaterials(location, materials)))) return false;
-    this.inspections.isInspectionContentPageNeedToRefresh = true;
-    this.inspections.isModificatnHistoryPageNeedToRefresh = true;
     return true;
   }
 }

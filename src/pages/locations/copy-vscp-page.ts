@@ -12,7 +12,6 @@ import { ShipSummary } from '../../components/ships/ship-summary';
 import { AppConstants } from '../../models/app-constants';
 import type { InspectionViewModel } from '../../models/inspections/inspection-view-model';
 import type { ShipViewModel } from '../../models/ships/ship-view-model';
-import { InspectionContentProvider } from '../../providers/inspections/inspection-content';
 import { PlanReplacementProvider } from '../../providers/locations/plan-replacement';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { NavigationProvider } from '../../providers/screen/navigation';
@@ -50,7 +49,6 @@ export class CopyVscpPage {
   readonly inspectnData = input.required<InspectionViewModel>();
 
   private readonly appManager = inject(AppManagerProvider);
-  private readonly inspections = inject(InspectionContentProvider);
   private readonly navigation = inject(NavigationProvider);
   private readonly page = thisPage<'CopyVscpPage'>();
   private readonly plans = inject(PlanReplacementProvider);
@@ -88,7 +86,6 @@ export class CopyVscpPage {
     if (!(await this.appManager.confirm(question))) return;
     const replace = () => this.saving.run(() => this.plans.replacePlan(id, plan, addedDecks));
     if (!(await this.appManager.during(replace, LoaderMessage.COPY_VSCP_LOADER))) return;
-    this.inspections.isInspectionContentPageNeedToRefresh = true;
     AppConstants.PageTitle.WHICH_PAGE = 0;
     if (addedDecks.length > 0) await this.appManager.showAlert('', COPY_VSCP_TXT.SIMILAR_COPIED);
     await this.page.close();

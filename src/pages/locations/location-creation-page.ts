@@ -131,7 +131,6 @@ export class LocationCreationPage implements OnInit {
     const { TIT_CONFIRMATION, TIT_WARN_LOC, TXT_NO, TXT_YES } = ALERT_TXT;
     if ((await this.appManager.ask(TIT_CONFIRMATION, TIT_WARN_LOC, [TXT_YES, TXT_NO])) !== TXT_YES) return;
     if (!(await this.saving.run(() => this.deletion.deleteLocations([this.locationid()])))) return;
-    this.inspections.isInspectionContentPageNeedToRefresh = true;
     await this.page.close();
   }
 
@@ -152,7 +151,6 @@ export class LocationCreationPage implements OnInit {
         : this.locations.createLocation(location, materials),
     );
     if (!isStored) return undefined;
-    this.inspections.isInspectionContentPageNeedToRefresh = true;
     void this.inspections.publishSyncStartEvent('INSPECTION', this.inspectionid());
     return location._id;
   }

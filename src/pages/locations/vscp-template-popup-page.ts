@@ -5,7 +5,6 @@ import { ChoiceField } from '../../components/forms/choice-field';
 import { DialogFrame } from '../../components/screen/dialog-frame';
 import { AppConstants } from '../../models/app-constants';
 import type { InspectionViewModel } from '../../models/inspections/inspection-view-model';
-import { InspectionContentProvider } from '../../providers/inspections/inspection-content';
 import { PlanReplacementProvider } from '../../providers/locations/plan-replacement';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { Saving } from '../../providers/screen/saving';
@@ -35,7 +34,6 @@ export class VSCPTemplatePopupPage {
   readonly vsccreatedlength = input.required<number>();
 
   private readonly appManager = inject(AppManagerProvider);
-  private readonly inspections = inject(InspectionContentProvider);
   private readonly plans = inject(PlanReplacementProvider);
   private readonly saving = inject(Saving);
   protected readonly page = thisPage<'VSCPTemplatePopupPage'>();
@@ -50,7 +48,6 @@ export class VSCPTemplatePopupPage {
     if (this.vsccreatedlength() > 0 && !(await this.appManager.confirm(ErrorMessage.COPY_VSCP_WARN))) return;
     const replace = () => this.saving.run(() => this.plans.replacePlan(this.inspectnData().id, plan));
     if (!(await this.appManager.during(replace, LoaderMessage.COPY_VSCP_LOADER))) return;
-    this.inspections.isInspectionContentPageNeedToRefresh = true;
     await this.page.close('SAVE');
   }
 }

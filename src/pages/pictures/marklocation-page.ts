@@ -141,7 +141,6 @@ export class MarklocationPage implements OnInit {
       this.device.isPlatformBrowser() ? ErrorMessage.UPLOAD_IMAGE_ERROR : undefined,
     );
     if (!isStored) return;
-    if (isNewTag) this.inspections.isInspectionContentPageNeedToRefresh = true;
     // The pages that lie below close first, so that only this one is seen to go.
     if (isNewTag) this.events.publish('closeZoomImagePage');
     else this.events.publish('imageAfterTagging', id);

@@ -31,6 +31,9 @@ export class DbHelperProvider extends FileDocuments {
     return this.copy.documents;
   }
 
+  /** Rises whenever the copy holds something new. */
+  readonly changes = this.copy.changes.asReadonly();
+
   /** Whether changes of the store reach the copy; they do from its first full read on. */
   get handlechangestart(): boolean {
     return this.copy.isLive;

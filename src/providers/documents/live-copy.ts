@@ -1,4 +1,4 @@
-import { isDevMode } from '@angular/core';
+import { isDevMode, signal } from '@angular/core';
 import { FOLDERS } from '../../models/app-constants/device';
 import { DocumentCopy } from './document-copy';
 import type { Store, StoreConnection } from './open-store';
@@ -19,6 +19,8 @@ export class LiveCopy {
   private current: Copy = { documents: new DocumentCopy() };
   /** A full read that is about to take the place of the current copy. */
   private next?: Copy;
+  /** Rises whenever the copy holds something new. */
+  readonly changes = signal(0);
   /** The application's other windows, which follow the same store. */
   private readonly otherWindows = new BroadcastChannel(FOLDERS.DB_NAME);
 
@@ -47,7 +49,9 @@ export class LiveCopy {
       return hasChanged;
     });
     if (this.next === copy) this.next = undefined;
-    if (hasChanged) this.otherWindows.postMessage('changed');
+    if (!hasChanged) return;
+    this.changes.update((count) => count + 1);
+    this.otherWindows.postMessage('changed');
   });
 
   /** Replaces the copy by a full read. Until that is complete, the old copy stays in use and up to date. */

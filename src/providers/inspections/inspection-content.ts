@@ -40,10 +40,6 @@ export class InspectionContentProvider extends Modifications {
   private readonly events = inject(Events);
   private readonly storage = inject(StorageProvider);
 
-  /** Whoever changes what a page shows sets its flag: the page loads again when the user comes back to it. */
-  isInspectionContentPageNeedToRefresh = true;
-  isModificatnHistoryPageNeedToRefresh = true;
-
   getLastInspectionByShip(ship_id: string): Inspection | 'nodata' {
     return this.newestInspection({ ship_id });
   }
