@@ -22,7 +22,7 @@ import { SideMenu } from './side-menu';
       @defer (when isPastLogin()) {
         <side-menu />
       }
-      <main id="pages"><ion-nav #nav [swipeGesture]="false" /></main>
+      <div id="pages"><ion-nav #nav [swipeGesture]="false" /></div>
       @if (navigation.awaited()) {
         <div class="opening" role="progressbar" aria-label="Opening the page"></div>
       }
@@ -32,7 +32,7 @@ import { SideMenu } from './side-menu';
     </ion-app>
   `,
   styles: `
-    main {
+    #pages {
       position: relative;
       flex: 1;
       background: var(--hull);

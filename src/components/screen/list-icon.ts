@@ -17,6 +17,13 @@ const STYLE =
       background: currentcolor;
       mask: center / contain no-repeat;
     }
+
+    @media (forced-colors: active) {
+      :host {
+        forced-color-adjust: none;
+        background: CanvasText;
+      }
+    }
   `,
   host: { 'aria-hidden': 'true', '[style.mask-image]': 'image()' },
 })

@@ -1,4 +1,4 @@
-import { Component, computed, effect, inject, input, viewChild } from '@angular/core';
+import { Component, ElementRef, afterRenderEffect, computed, effect, inject, input, viewChild } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { PageHeader } from './page-header';
@@ -25,7 +25,7 @@ const SIZES = { 2: 'two', 4: 'four', 5: 'five', 6: 'six' } as const;
     </page-header>
     <ion-content>
       <div class="page">
-        <h2 class="section-title">{{ steps()[step() - 1] }}</h2>
+        <h2 #title class="section-title" tabindex="-1">{{ steps()[step() - 1] }}</h2>
         <ng-content />
       </div>
     </ion-content>
@@ -44,12 +44,17 @@ export class WizardFrame {
 
   private readonly appManager = inject(AppManagerProvider);
   private readonly content = viewChild.required(IonContent);
+  private readonly title = viewChild.required<ElementRef<HTMLElement>>('title');
   protected readonly size = computed(() => SIZES[this.steps().length as keyof typeof SIZES]);
   readonly step = computed(() => this.appManager[`${this.size()}PaginationStartNo`]);
 
   constructor() {
     effect(() => {
       if (this.step()) void this.content().scrollToTop();
+    });
+    // The button that led on has gone with its step.
+    afterRenderEffect(() => {
+      if (this.step() && !document.activeElement?.checkVisibility()) this.title().nativeElement.focus();
     });
   }
 }

@@ -57,6 +57,8 @@ interface Visit {
   result?: unknown;
 }
 
+const APP_NAME = 'Vantor IHM';
+
 /** Of a dialog: the cursor stands there from the beginning. */
 const FIRST_FIELD = 'dialog-frame :is(input, textarea):enabled:not([type="file"])';
 
@@ -79,6 +81,8 @@ export class NavigationProvider {
   private lastChange: Promise<unknown> = Promise.resolve();
   private rootRequests = 0;
   private visits: readonly Visit[] = [];
+  /** Where the user was on each page when another one came over it. */
+  private readonly places = new WeakMap<HTMLElement, HTMLElement>();
 
   /** The pages on the stack, the one in view last. */
   readonly pages = signal<readonly PageName[]>([]);
@@ -148,9 +152,14 @@ export class NavigationProvider {
 
   /** Shows the page as a popover at the tapped element; completes like `openModal`. */
   async openPopover<N extends PageName>(name: N, parameters: PageParameters[N], event: Event) {
+    const htmlAttributes = { role: 'dialog', 'aria-label': 'Choices' };
     return this.openOverlay(name, parameters, async (page) => {
       const { PopoverController } = await import('@ionic/angular/popover-controller');
-      return runInInjectionContext(this.injector, () => new PopoverController()).create({ ...page, event });
+      return runInInjectionContext(this.injector, () => new PopoverController()).create({
+        ...page,
+        event,
+        htmlAttributes,
+      });
     });
   }
 
@@ -210,6 +219,7 @@ export class NavigationProvider {
       this.overlays.update((count) => count + 1);
       const closed = overlay.onDidDismiss<ResultOf<N>>();
       await overlay.present();
+      nameDialog(overlay);
       overlay.querySelector<HTMLElement>(FIRST_FIELD)?.focus();
       if (signal?.aborted) void overlay.dismiss();
       signal?.addEventListener('abort', () => void overlay.dismiss());
@@ -239,15 +249,31 @@ export class NavigationProvider {
   private change<R>(action: (stack: PageStack) => Promise<R>): Promise<R | undefined> {
     const change = this.lastChange.then(async () => {
       if (!this.stack) return undefined;
+      this.rememberPlace(await this.topElement());
       const result = await action(this.stack);
       const views = await viewsOf(this.stack);
       this.pages.set(views.flatMap(({ params }) => this.nameOf(params) ?? []));
       this.endVisits(views);
-      putFocusOn(views.at(-1)?.element);
+      this.putFocusOn(views.at(-1)?.element);
       return result;
     });
     this.lastChange = change.catch(() => undefined);
     return change;
+  }
+
+  private rememberPlace(page: HTMLElement | undefined): void {
+    const { activeElement } = document;
+    if (page?.contains(activeElement)) this.places.set(page, activeElement as HTMLElement);
+  }
+
+  /** Who can't see that another page has come is told by its heading, and goes on where a page was left. */
+  private putFocusOn(page: HTMLElement | undefined): void {
+    const heading = page?.querySelector<HTMLElement>('h1');
+    const title = heading?.textContent.trim() ?? '';
+    document.title = title.includes(APP_NAME) ? APP_NAME : [title, APP_NAME].filter(Boolean).join(' – ');
+    if (!page || page.contains(document.activeElement)) return;
+    const place = this.places.get(page);
+    (place?.isConnected ? place : heading)?.focus({ preventScroll: true });
   }
 
   /** Tells those who wait for a page that has gone. */
@@ -284,14 +310,14 @@ export class NavigationProvider {
   }
 }
 
+/** A dialog's title lies outside the element that a screen reader takes for the dialog. */
+function nameDialog(overlay: HTMLElement): void {
+  const title = overlay.querySelector('h1, ion-title')?.textContent.trim();
+  if (title) overlay.shadowRoot?.querySelector('[role="dialog"]')?.setAttribute('aria-label', title);
+}
+
 async function viewsOf(stack: PageStack): Promise<PageView[]> {
   const views: PageView[] = [];
   for (let view = await stack.getByIndex(0); view; view = await stack.getByIndex(views.length)) views.push(view);
   return views;
-}
-
-/** Who can't see that another page has come is told by its heading. */
-function putFocusOn(page: HTMLElement | undefined): void {
-  if (page?.contains(document.activeElement)) return;
-  page?.querySelector<HTMLElement>('h1')?.focus({ preventScroll: true });
 }

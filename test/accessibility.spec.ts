@@ -1,0 +1,45 @@
+import { readFileSync } from 'node:fs';
+import { createRequire } from 'node:module';
+import { type Page, expect } from '@playwright/test';
+import type axe from 'axe-core';
+import { openInspection, signIn, test } from './support/app.ts';
+
+// Halfway through a movement no colour is what it will be.
+test.use({ viewport: { width: 390, height: 844 }, contextOptions: { reducedMotion: 'reduce' } });
+
+const WCAG = ['wcag2a', 'wcag2aa', 'wcag21a', 'wcag21aa', 'wcag22aa'];
+const AXE = readFileSync(createRequire(import.meta.url).resolve('axe-core/axe.min.js'), 'utf8');
+
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
+
+/** What axe finds wrong with the page as it stands, each with the first place. */
+async function faultsOf(page: Page): Promise<string[]> {
+  await page.evaluate(AXE);
+  return page.evaluate(async (runOnly) => {
+    const { violations } = await (window as unknown as { axe: typeof axe }).axe.run({ runOnly });
+    return violations.map(({ help, nodes }) => `${help}: ${nodes[0]?.html.slice(0, 120)}`);
+  }, WCAG);
+}
+
+test('the screens on which people work can be used by those who don’t see them', async ({ page }) => {
+  await signIn(page, 'emil');
+  await expect.soft(page).toHaveTitle(/^Dashboard/);
+  expect.soft(await faultsOf(page)).toEqual([]);
+  await press(page, 'Add new ship');
+  await press(page, 'Next');
+  await expect(page.getByText('Please enter a valid IMO Number.')).toBeVisible();
+  expect.soft(await faultsOf(page)).toEqual([]);
+  await press(page, 'Back');
+
+  await openInspection(page, 'Norrland Heron');
+  await press(page, 'Expand all');
+  expect.soft(await faultsOf(page)).toEqual([]);
+  await page.locator('ion-segment-button', { hasText: 'On-board' }).click();
+  await press(page, 'Filter');
+  await expect(page.getByRole('dialog', { name: 'Filter' })).toBeVisible();
+  expect.soft(await faultsOf(page)).toEqual([]);
+  await page.keyboard.press('Escape');
+  await page.locator('location-checks .delete').first().click();
+  await expect(page.getByRole('alertdialog', { name: 'Confirmation' })).toBeVisible();
+  expect.soft(await faultsOf(page)).toEqual([]);
+});
