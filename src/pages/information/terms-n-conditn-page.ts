@@ -1,4 +1,4 @@
-import { Component, computed, inject, input } from '@angular/core';
+import { Component, OnInit, computed, inject, input } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { AppConstants } from '../../models/app-constants';
@@ -6,6 +6,7 @@ import type { PageParameters } from '../../models/page-parameters';
 import { NavigationProvider } from '../../providers/screen/navigation';
 import { thisPage } from '../../providers/screen/this-page';
 import { StorageProvider } from '../../providers/device/storage';
+import { SyncParametersProvider } from '../../providers/synchronisation/sync-parameters';
 import { CookiePolicy } from './cookie-policy';
 
 type Parameters = PageParameters['TermsNConditnPage'];
@@ -25,16 +26,22 @@ const DOCUMENTS: Record<Parameters['name'], { readonly title: string; readonly b
   templateUrl: './terms-n-conditn-page.html',
   styleUrl: './terms-n-conditn-page.scss',
 })
-export class TermsNConditnPage {
+export class TermsNConditnPage implements OnInit {
   readonly name = input.required<Parameters['name']>();
   readonly frompage = input<Parameters['frompage']>();
 
   private readonly navigation = inject(NavigationProvider);
+  private readonly parameters = inject(SyncParametersProvider);
   private readonly storage = inject(StorageProvider);
   private readonly page = thisPage<'TermsNConditnPage'>();
 
   protected readonly document = computed(() => DOCUMENTS[this.name()]);
   protected readonly ButtonName = computed(() => (this.frompage() === 'login' ? 'Accept' : 'Close'));
+
+  /** The first synchronisation finds its parameters ready when the user has read the terms. */
+  ngOnInit(): void {
+    if (this.frompage() === 'login') void this.parameters.callSyncGatewayInfoApiFromServer();
+  }
 
   protected async okCLicked(): Promise<void> {
     if (this.frompage() !== 'login') return this.page.close();

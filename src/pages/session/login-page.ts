@@ -33,6 +33,13 @@ export class LoginPage extends LoginForm implements ViewWillEnter {
     void this.appUpdate.checkForPlayStoreLatestVersion();
   }
 
+  /** The line is free while the user types: the login's code comes first, then that of the pages behind it. */
+  protected async loadWhatFollows(): Promise<void> {
+    await this.loadSession();
+    const pages = [import('../information/terms-n-conditn-page'), import('../ships/dashboard-page')];
+    await Promise.allSettled(pages);
+  }
+
   protected async doLogin(): Promise<void> {
     if (!this.device.isInternetAvaliable()) return this.tellThatOffline();
     const credentials = this.takeCredentials();

@@ -47,6 +47,7 @@ export class SessionProvider {
     const rights = await this.handleLoginResponse(credentials.username, answer, message);
     if (rights instanceof Refusal) return rights;
     await this.saveToLocalStorage(credentials.username, answer, rights, remember);
+    AppConstants.USERNAME = credentials.username;
     void this.createUserDocument(credentials.username, answer, rights.roles, remember);
     this.sync.initialSyncDone = false;
     return { greeting: greetingFor(rights.roles) };
