@@ -69,7 +69,7 @@ export class Work {
     const done = await page.evaluate(
       async ({ id, act: { name, kind, target } }) => {
         const { database } = window.app;
-        let record = await database.getRecordById<Entry>(id);
+        let record = (await database.getRecordById(id)) as Entry | 'fail';
         if (record === 'fail') return undefined;
         const fieldsOf = (current: Entry): Partial<Entry> => {
           record = current;

@@ -13,7 +13,6 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
 import { addCircle } from 'ionicons/icons';
 import { AppConstants } from '../../models/app-constants';
-import type { InspectionCreationModel } from '../../models/inspections/inspection-creation-model';
 import { LabResultFillinProvider } from '../../providers/checks/lab-result-fillin';
 import { thisPage } from '../../providers/screen/this-page';
 import { ReportServiceProvider } from '../../providers/reports/report-service';
@@ -122,7 +121,7 @@ export class PopoverPage implements OnInit {
   }
 
   private async getSupportingDocs(inspectionId: string): Promise<void> {
-    const inspection = await this.labResults.getRecordData<InspectionCreationModel>(inspectionId);
+    const inspection = await this.labResults.getRecordData(inspectionId, AppConstants.DocumentType.INSPECTION);
     const documents = await this.reports.getSupportingDocumensArray(inspection);
     const names = documents.map((document) => (document === 'fail' ? '' : document.display_name)).filter(Boolean);
     const chosen = this.chosenNames();

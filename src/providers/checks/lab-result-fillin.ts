@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import type { Stored } from '../../models/document';
+import type { DocumentsByType, KnownType } from '../../models/documents-by-type';
 import { DbHelperProvider } from '../documents/db-helper';
 
 /** What the screens of laboratory results read and store. */
@@ -7,7 +8,7 @@ import { DbHelperProvider } from '../documents/db-helper';
 export class LabResultFillinProvider {
   private readonly documents = inject(DbHelperProvider);
 
-  getRecordData<T extends object>(id: string): Promise<Stored<T> | 'fail'> {
-    return this.documents.getRecordById<T>(id);
+  getRecordData<T extends KnownType>(id: string, type: T): Promise<Stored<DocumentsByType[T]> | 'fail'> {
+    return this.documents.getRecordById(id, type);
   }
 }

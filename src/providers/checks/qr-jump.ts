@@ -1,11 +1,7 @@
+import { DocumentType } from '../../models/app-constants/document-types';
 import { Injectable, inject } from '@angular/core';
 import { AppConstants } from '../../models/app-constants';
 import type { PageParameters } from '../../models/page-parameters';
-import type { InspectionCreationModel } from '../../models/inspections/inspection-creation-model';
-import type { ExpectedHazardMaterialModel } from '../../models/locations/expected-hazard-material-model';
-import type { LocationCreateModel } from '../../models/locations/location-create-model';
-import type { ShipClientModel } from '../../models/ships/ship-client-model';
-import type { ShipCreationModel } from '../../models/ships/ship-creation-model';
 import { AppManagerProvider } from '../screen/app-manager';
 import { DbHelperProvider } from '../documents/db-helper';
 import { DbviewsProvider } from '../documents/dbviews';
@@ -46,13 +42,13 @@ export class QrJumpProvider {
   private async findHistory(code: string): Promise<History | typeof NO_DATA | typeof NO_ACCESS> {
     const [sample] = await this.dbviews.getSampleByQrCode(code);
     if (!sample) return NO_DATA;
-    const material = await this.database.getRecordById<ExpectedHazardMaterialModel>(sample.hazard_id);
+    const material = await this.database.getRecordById(sample.hazard_id, DocumentType.EXPECTED_HAZARD);
     if (material === 'fail') return NO_DATA;
-    const inspection = await this.database.getRecordById<InspectionCreationModel>(material.inspection_id);
+    const inspection = await this.database.getRecordById(material.inspection_id, DocumentType.INSPECTION);
     if (inspection === 'fail' || !(await this.mayOpenShip(inspection.ship_id))) return NO_ACCESS;
     const [client, location] = await Promise.all([
-      this.database.getRecordById<ShipClientModel>(inspection.client),
-      this.database.getRecordById<LocationCreateModel>(material.location_id),
+      this.database.getRecordById(inspection.client, DocumentType.I_CLIENT),
+      this.database.getRecordById(material.location_id, DocumentType.LOCATION),
     ]);
     if (location === 'fail') return NO_DATA;
     return {
@@ -65,7 +61,7 @@ export class QrJumpProvider {
   }
 
   private async mayOpenShip(shipId: string): Promise<boolean> {
-    const ship = await this.database.getRecordById<ShipCreationModel>(shipId);
+    const ship = await this.database.getRecordById(shipId, DocumentType.SHIP);
     return ship !== 'fail' && this.inspections.checkClientHasAccesToShipInNavorel(ship);
   }
 }

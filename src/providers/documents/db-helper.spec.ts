@@ -110,11 +110,11 @@ describe('DbHelperProvider', () => {
       where: { deck: '1', zone: '' },
     };
     const { id } = stored(await database.createDocument(sample));
-    const opened = stored(await database.getRecordById<typeof sample>(id));
+    const opened = stored(await database.getRecordById(id));
     const meanwhile = { qrcode: 'QR-7', comments: 'theirs', photos: ['a', 'b'], where: { deck: '1', zone: 'Aft' } };
     stored(await database.changeDocument(id, meanwhile));
     const edited = { ...opened, comments: 'mine', photos: ['', 'c'], where: { deck: '2', zone: '' } };
-    stored(await database.saveEdited(opened, edited));
+    stored(await database.saveEdited<object>(opened, edited));
     expect(await database.getRecordById(id)).toMatchObject({
       qrcode: 'QR-7',
       comments: 'mine',

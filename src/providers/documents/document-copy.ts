@@ -58,7 +58,7 @@ export class DocumentCopy {
   }
 
   get<T extends KnownType>(id: string, type: T): Stored<DocumentsByType[T]> | undefined;
-  get<T = StoreDocument>(id: string): Stored<T> | undefined;
+  get(id: string): StoreDocument | undefined;
   get(id: string, type?: string): StoreDocument | undefined {
     const document = this.places.get(id)?.document;
     return !type || document?.type === type ? document : undefined;

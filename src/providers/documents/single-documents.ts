@@ -88,7 +88,7 @@ export abstract class SingleDocuments {
 
   /** "fail" when there is no such document, or when it is of another type than the one asked for. */
   getRecordById<T extends KnownType>(id: string, type: T): Promise<Stored<DocumentsByType[T]> | 'fail'>;
-  getRecordById<T extends object = StoreDocument>(id: string): Promise<Stored<T> | 'fail'>;
+  getRecordById(id: string): Promise<StoreDocument | 'fail'>;
   async getRecordById(id: string, type?: string): Promise<StoreDocument | 'fail'> {
     const [document] = await this.ask((store) => store.find({ _id: id }), []);
     return document && (!type || document.type === type) ? document : 'fail';

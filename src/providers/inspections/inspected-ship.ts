@@ -1,5 +1,5 @@
+import { DocumentType } from '../../models/app-constants/document-types';
 import type { Stored } from '../../models/document';
-import type { InspectionCreationModel } from '../../models/inspections/inspection-creation-model';
 import type { ShipGeneralDetailsModel } from '../../models/ships/ship-general-details-model';
 import type { DocumentCopy } from '../documents/document-copy';
 
@@ -8,6 +8,6 @@ export function inspectedShip(
   documents: DocumentCopy,
   inspectionId: string,
 ): Stored<ShipGeneralDetailsModel> | undefined {
-  const inspection = documents.get<InspectionCreationModel>(inspectionId);
-  return documents.get<ShipGeneralDetailsModel>(inspection?.general_details ?? '');
+  const inspection = documents.get(inspectionId, DocumentType.INSPECTION);
+  return documents.get(inspection?.general_details ?? '', DocumentType.I_GENERAL_DETAILS);
 }

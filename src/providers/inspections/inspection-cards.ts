@@ -1,11 +1,7 @@
+import { DocumentType } from '../../models/app-constants/document-types';
 import { Injectable, inject } from '@angular/core';
 import { AppConstants } from '../../models/app-constants';
-import type { InspectionCreationModel } from '../../models/inspections/inspection-creation-model';
 import { InspectionViewModel } from '../../models/inspections/inspection-view-model';
-import type { ImageModel } from '../../models/pictures/image-model';
-import type { ShipClientModel } from '../../models/ships/ship-client-model';
-import type { ShipCreationModel } from '../../models/ships/ship-creation-model';
-import type { ShipGeneralDetailsModel } from '../../models/ships/ship-general-details-model';
 import type { ShipOrigin } from '../../models/ships/ship-origin';
 import { DbHelperProvider } from '../documents/db-helper';
 import { StoredFiles } from '../pictures/stored-files';
@@ -29,7 +25,7 @@ export class InspectionCardsProvider {
    */
   async cardsOf(shipId: string, origin: ShipOrigin): Promise<InspectionViewModel[] | Refusal> {
     // A ship that several devices have changed may name one twice.
-    const ids = [...new Set(this.database.documents.get<ShipCreationModel>(shipId)?.inspections)];
+    const ids = [...new Set(this.database.documents.get(shipId, DocumentType.SHIP)?.inspections)];
     if (origin === 'SEARCH' && !(await this.fetch(ids))) return SLOW_CONNECTION;
     const cards = await Promise.all(ids.map((id) => this.cardOf(id)));
     return sortDatawithKey(
@@ -43,8 +39,8 @@ export class InspectionCardsProvider {
     { id, isCompleted, inspectionCreatedBy }: InspectionViewModel,
     origin: ShipOrigin,
   ): Promise<InspectionAccess> {
-    const inspection = this.database.documents.get<InspectionCreationModel>(id);
-    const client = this.database.documents.get<ShipClientModel>(inspection?.client ?? '');
+    const inspection = this.database.documents.get(id, DocumentType.INSPECTION);
+    const client = this.database.documents.get(inspection?.client ?? '', DocumentType.I_CLIENT);
     const opened = {
       isDraft: !isCompleted,
       isOngoing: Number(inspection?.status) === AppConstants.Status.PENDING,
@@ -56,8 +52,8 @@ export class InspectionCardsProvider {
 
   /** Nothing when the inspection or its ship's particulars aren't on this device. */
   async cardOf(id: string): Promise<InspectionViewModel | undefined> {
-    const inspection = this.database.documents.get<InspectionCreationModel>(id);
-    const details = this.database.documents.get<ShipGeneralDetailsModel>(inspection?.general_details ?? '');
+    const inspection = this.database.documents.get(id, DocumentType.INSPECTION);
+    const details = this.database.documents.get(inspection?.general_details ?? '', DocumentType.I_GENERAL_DETAILS);
     if (!inspection || !details) return undefined;
     return Object.assign(new InspectionViewModel(), {
       id,
@@ -65,7 +61,7 @@ export class InspectionCardsProvider {
       shipName: details.ship_name,
       shipRegno: details.ship_reg_no,
       shipIMONo: details.ship_imo_no,
-      shipImage: await this.files.thumbnailOf(this.database.documents.get<ImageModel>(details.ship_photo)),
+      shipImage: await this.files.thumbnailOf(this.database.documents.get(details.ship_photo, DocumentType.IMAGE)),
       inspectionNumber: inspection.inspection_number,
       isCompleted: inspection.is_completed,
       status: inspection.status,

@@ -4,7 +4,6 @@ import { LocationCheckProcedures } from '../../models/app-constants/check-result
 import { DocumentType } from '../../models/app-constants/document-types';
 import { Status } from '../../models/app-constants/status';
 import type { InspectionCreationModel } from '../../models/inspections/inspection-creation-model';
-import type { ShipClientModel } from '../../models/ships/ship-client-model';
 import { DbHelperProvider } from '../documents/db-helper';
 import { isRefused } from '../documents/refusals';
 import { isShipOwner } from '../session/rights';
@@ -27,10 +26,10 @@ export class InspectionClosingProvider {
     locations: readonly ListedLocation[],
     labResults: readonly ListedLabResult[],
   ): Promise<string | undefined> {
-    const inspection = this.database.documents.get<InspectionCreationModel>(inspectionId);
+    const inspection = this.database.documents.get(inspectionId, DocumentType.INSPECTION);
     if (!inspection || Number(inspection.status) !== PENDING) return ErrorMessage.SOME_THING_WRONG;
     if (isUnfinished(locations, labResults)) return ALERT_TXT.MSG_CONFIRM_REPORT;
-    const client = this.database.documents.get<ShipClientModel>(inspection.client);
+    const client = this.database.documents.get(inspection.client, DocumentType.I_CLIENT);
     if (!client?.responsible_person?.email) return ALERT_TXT.RESP_NOT_ASSGND;
     if (!this.hasReport(inspectionId, DocumentType.REPORT_IHM_INVENTORY)) return ALERT_TXT.GENRATE_INVENOTRY_REPORT;
     if (!this.hasReport(inspectionId, DocumentType.REPORT_IHM_MANUAL_PART_1)) return ALERT_TXT.GENRATE_MANUAL_REPORT;
@@ -40,14 +39,14 @@ export class InspectionClosingProvider {
   /** Whether the menu offers it: of ship owners only to those who were assigned to the ship. */
   mayReopen(inspectionId: string): boolean {
     if (!isShipOwner(AppConstants.LOGGED_IN_USER_ROLE)) return true;
-    const inspection = this.database.documents.get<InspectionCreationModel>(inspectionId);
-    const client = this.database.documents.get<ShipClientModel>(inspection?.client ?? '');
+    const inspection = this.database.documents.get(inspectionId, DocumentType.INSPECTION);
+    const client = this.database.documents.get(inspection?.client ?? '', DocumentType.I_CLIENT);
     return client !== undefined && this.inspections.checkClientAssignedOrnot(client);
   }
 
   /** Completes with the reason why the inspection can't be reopened; with nothing once it is. */
   async reopenInspection(inspectionId: string): Promise<string | undefined> {
-    const inspection = this.database.documents.get<InspectionCreationModel>(inspectionId);
+    const inspection = this.database.documents.get(inspectionId, DocumentType.INSPECTION);
     if (!inspection) return ErrorMessage.SOME_THING_WRONG;
     if (Number(inspection.status) === MAINTENANCE_STARTED) return ErrorMessage.INSPECTION_REOPEN_MAIN_STARTED_ERROR;
     const ongoing = this.inspections.getLastCompletedOrOnGoingInspectionByShip(inspection.ship_id, PENDING);

@@ -3,12 +3,10 @@ import { AppConstants } from '../../models/app-constants';
 import type { Status } from '../../models/app-constants/status';
 import type { Stored } from '../../models/document';
 import type { InspectionCreationModel } from '../../models/inspections/inspection-creation-model';
-import type { InspectionReportPreparedByModel } from '../../models/inspections/inspection-report-prepared-by-model';
 import type { ExpectedHazardMaterialModel } from '../../models/locations/expected-hazard-material-model';
 import type { LocationCreateModel } from '../../models/locations/location-create-model';
 import { LocationViewModel } from '../../models/locations/location-view-model';
 import type { ShipClientModel } from '../../models/ships/ship-client-model';
-import type { ShipCreationModel } from '../../models/ships/ship-creation-model';
 import { LastAccessedShipModel } from '../../models/session/last-accessed-ship-model';
 import { AppManagerProvider } from '../screen/app-manager';
 import { byCreation } from '../documents/selector';
@@ -77,8 +75,8 @@ export class InspectionContentProvider extends Modifications {
   mayEditSetUp(inspectionId: string): boolean {
     if (!isShipOwner(AppConstants.LOGGED_IN_USER_ROLE)) return true;
     const { documents } = this.database;
-    const inspection = documents.get<InspectionCreationModel>(inspectionId);
-    const preparedBy = documents.get<InspectionReportPreparedByModel>(inspection?.report_prepared_by ?? '');
+    const inspection = documents.get(inspectionId, DocumentType.INSPECTION);
+    const preparedBy = documents.get(inspection?.report_prepared_by ?? '', DocumentType.I_REPORT_BY);
     return preparedBy?.ship_owner_inspection === true;
   }
 
@@ -109,7 +107,7 @@ export class InspectionContentProvider extends Modifications {
   async updateInspectionHazrdMaxCount(inspection_id: string): Promise<void> {
     const { documents } = this.database;
     const isMissing = (inspection?: InspectionCreationModel) => !Number(inspection?.total_max_hazard_count);
-    const inspection = documents.get<InspectionCreationModel>(inspection_id);
+    const inspection = documents.get(inspection_id, DocumentType.INSPECTION);
     if (!inspection || !isMissing(inspection)) return;
     const materials = documents.find({ type: DocumentType.EXPECTED_HAZARD, inspection_id });
     const checks = materials.flatMap((material) => this.getAllVisualCheckAndSampleCheckVersion(material));
@@ -125,7 +123,7 @@ export class InspectionContentProvider extends Modifications {
     const { USERNAME: username } = AppConstants;
     const selector = { type: DocumentType.LAST_ACCESSED_SHIP, channels: channel_type.USERPROFILE_CHANNEL + username };
     const [ship, found] = await Promise.all([
-      this.database.getRecordById<ShipCreationModel>(shipId),
+      this.database.getRecordById(shipId, DocumentType.SHIP),
       this.database.getDataFromLocalDb<LastAccessedShipModel>(selector),
     ]);
     if (ship === 'fail' || found === 'fail') return;
@@ -142,7 +140,7 @@ export class InspectionContentProvider extends Modifications {
   /** Has the ship synchronised whose document, or whose inspection's, was changed. */
   async publishSyncStartEvent(type: 'INSPECTION' | 'SHIP', id: string): Promise<void> {
     if (type === 'SHIP') return this.events.publish('syncdata', id);
-    const inspection = await this.database.getRecordById<InspectionCreationModel>(id);
+    const inspection = await this.database.getRecordById(id, DocumentType.INSPECTION);
     if (inspection !== 'fail' && inspection.ship_id) this.events.publish('syncdata', inspection.ship_id);
   }
 

@@ -8,8 +8,6 @@ import { InspectionHazmatExpertModel } from '../../models/inspections/inspection
 import { InspectionLaboratoryModel } from '../../models/inspections/inspection-laboratory-model';
 import { Inspection_Org_DocModel, Inspection_Other_DocModel } from '../../models/inspections/inspection-ref-doc-model';
 import { InspectionReportPreparedByModel } from '../../models/inspections/inspection-report-prepared-by-model';
-import type { ShipCreationModel } from '../../models/ships/ship-creation-model';
-import type { ShipGeneralDetailsModel } from '../../models/ships/ship-general-details-model';
 import type { ShipOrigin } from '../../models/ships/ship-origin';
 import { newDocumentId, onlyIdFor } from '../documents/new-document';
 import type { Refused } from '../documents/refusals';
@@ -153,7 +151,7 @@ export class InspectionCreationService extends InspectionInHand {
   }
 
   private async creationWrites(report: Partial<InspectionReportPreparedByModel>): Promise<Writes | undefined> {
-    const ship = this.database.documents.get<ShipCreationModel>(this.shipId);
+    const ship = this.database.documents.get(this.shipId, DocumentType.SHIP);
     if (!ship) return undefined;
     // The dashboard learns of a ship that the user gets with it.
     if (this.isFound) AppConstants.ChangesHappendInData = true;
@@ -204,7 +202,7 @@ export class InspectionCreationService extends InspectionInHand {
 
   /** The ship remembers whether its inspection is an old one. */
   private oldInspectionWrites(general_details: string, old_inspection: boolean | undefined): readonly Write[] {
-    const details = this.database.documents.get<ShipGeneralDetailsModel>(general_details);
+    const details = this.database.documents.get(general_details, DocumentType.I_GENERAL_DETAILS);
     if (!details || old_inspection === undefined) return [];
     return [{ change: general_details, type: DocumentType.I_GENERAL_DETAILS, fields: { old_inspection } }];
   }
@@ -214,8 +212,8 @@ export class InspectionCreationService extends InspectionInHand {
     surveyCentre?: string,
   ): NumberParts {
     const { documents } = this.database;
-    const ship = documents.get<ShipGeneralDetailsModel>(general_details);
-    const report = documents.get<InspectionReportPreparedByModel>(report_prepared_by);
+    const ship = documents.get(general_details, DocumentType.I_GENERAL_DETAILS);
+    const report = documents.get(report_prepared_by, DocumentType.I_REPORT_BY);
     return { surveyCentre: surveyCentre ?? report?.connecting_dist, imoNumber: ship && (ship.ship_imo_no ?? '') };
   }
 

@@ -1,3 +1,4 @@
+import { DocumentType } from '../../models/app-constants/document-types';
 import { inject } from '@angular/core';
 import type { Stored } from '../../models/document';
 import { DocRef, type InspectionCreationModel } from '../../models/inspections/inspection-creation-model';
@@ -9,7 +10,6 @@ import type {
 } from '../../models/inspections/inspection-ref-doc-model';
 import type { InspectionReportPreparedByModel } from '../../models/inspections/inspection-report-prepared-by-model';
 import type { ShipCreationModel } from '../../models/ships/ship-creation-model';
-import type { ShipGeneralDetailsModel } from '../../models/ships/ship-general-details-model';
 import { DbHelperProvider } from '../documents/db-helper';
 
 /** An inspection in hand: what is stored of it by now. All documents come from the in-memory copy. */
@@ -19,19 +19,22 @@ export abstract class InspectionInHand {
 
   /** As it is stored by now; absent until the first save of a new one. */
   get inspectnModel(): Stored<InspectionCreationModel> | undefined {
-    return this.database.documents.get(this.inspectionId);
+    return this.database.documents.get(this.inspectionId, DocumentType.INSPECTION);
   }
 
   get shipModel(): Stored<ShipCreationModel> | undefined {
-    return this.database.documents.get(this.inspectnModel?.ship_id ?? '');
+    return this.database.documents.get(this.inspectnModel?.ship_id ?? '', DocumentType.SHIP);
   }
 
   get reportModel(): Stored<InspectionReportPreparedByModel> | undefined {
-    return this.database.documents.get(this.inspectnModel?.report_prepared_by ?? '');
+    return this.database.documents.get(this.inspectnModel?.report_prepared_by ?? '', DocumentType.I_REPORT_BY);
   }
 
   get hazmatExpertModel(): Stored<InspectionHazmatExpertModel> | undefined {
-    return this.database.documents.get(this.inspectnModel?.ihm_hazmat_expert_company ?? '');
+    return this.database.documents.get(
+      this.inspectnModel?.ihm_hazmat_expert_company ?? '',
+      DocumentType.I_IHM_HAZMAT_EXPERT_COMPANY,
+    );
   }
 
   /** Those that are on this device. */
@@ -51,7 +54,9 @@ export abstract class InspectionInHand {
   /** The ship tells whether its inspection is an old one. */
   get isOldInspection(): boolean {
     const { documents } = this.database;
-    return documents.get<ShipGeneralDetailsModel>(this.inspectnModel?.general_details ?? '')?.old_inspection === true;
+    return (
+      documents.get(this.inspectnModel?.general_details ?? '', DocumentType.I_GENERAL_DETAILS)?.old_inspection === true
+    );
   }
 
   /** Goes on with a stored inspection. */

@@ -5,7 +5,6 @@ import { MODIFICATION_HISTORY, Status } from '../../models/app-constants/status'
 import { LabResultViewModel } from '../../models/checks/lab-result-view-model';
 import type { SampleCheckModel } from '../../models/checks/sample-check-model';
 import type { Stored } from '../../models/document';
-import type { InspectionCreationModel } from '../../models/inspections/inspection-creation-model';
 import type { ExpectedHazardMaterialModel } from '../../models/locations/expected-hazard-material-model';
 import {
   GeneralDetailsModel,
@@ -13,7 +12,6 @@ import {
   type LocationCreateModel,
 } from '../../models/locations/location-create-model';
 import { LocationViewModel } from '../../models/locations/location-view-model';
-import type { ImageModel } from '../../models/pictures/image-model';
 import { byCreation } from '../documents/selector';
 import { StoredFiles } from '../pictures/stored-files';
 import { getInspectionLastPartForSampleNo, getMaterialNameForSampleNo } from '../checks/sample-number';
@@ -72,7 +70,7 @@ export class InspectionLocationsProvider {
     const materials = this.inspections.materialsOf(ids);
     const expertMade = this.inspections.getHazardsCretedByExpert(materials);
     const isClosed = !view.isOngoing && !view.isMaintenance;
-    const picture = this.database.documents.get<ImageModel>(location.tag?.image_id);
+    const picture = this.database.documents.get(location.tag?.image_id, DocumentType.IMAGE);
     return Object.assign(new LocationViewModel(), {
       locid: location._id,
       displayId: location.display_uid,
@@ -121,7 +119,7 @@ export class InspectionLocationsProvider {
 
   private nextSampleNo({ showDummySampleNo, check_procedures, inspection_id, material_name }: CheckedMaterial): string {
     if (!showDummySampleNo || check_procedures !== LocationCheckProcedures.SAMPLING) return '';
-    const inspection = this.database.documents.get<InspectionCreationModel>(inspection_id);
+    const inspection = this.database.documents.get(inspection_id, DocumentType.INSPECTION);
     return `${getInspectionLastPartForSampleNo(inspection ?? {})}/${getMaterialNameForSampleNo(material_name)}/`;
   }
 }

@@ -4,7 +4,6 @@ import { LabResultsData } from '../../models/app-constants/check-results';
 import { DocumentType } from '../../models/app-constants/document-types';
 import { MODIFICATION_HISTORY, Status } from '../../models/app-constants/status';
 import type { InspectionCreationModel } from '../../models/inspections/inspection-creation-model';
-import type { ExpectedHazardMaterialModel } from '../../models/locations/expected-hazard-material-model';
 import { DbHelperProvider } from '../documents/db-helper';
 import { DbviewsProvider } from '../documents/dbviews';
 import { Refused, isRefused } from '../documents/refusals';
@@ -28,7 +27,7 @@ export class LabResultsProvider {
   /** Notes on the inspection how many results are in, if it says otherwise. */
   async storeSummary(inspectionId: string, summary: string, isMaintenance: boolean): Promise<void> {
     const field = isMaintenance ? 'lab_result_mod_summary' : 'lab_result_summary';
-    const inspection = this.database.documents.get<InspectionCreationModel>(inspectionId);
+    const inspection = this.database.documents.get(inspectionId, DocumentType.INSPECTION);
     if (!inspection || shownSummary(inspection[field]) === summary) return;
     await this.database.changeDocument<InspectionCreationModel>(inspectionId, { [field]: summary });
   }
@@ -38,7 +37,7 @@ export class LabResultsProvider {
     const { documents } = this.database;
     const isExpertAsked = this.inspections.checkIfHazmatIsPendingExpert(hazard_id);
     if (isExpertAsked && isShipOwner(AppConstants.LOGGED_IN_USER_ROLE)) return ErrorMessage.PENDING_LAB_EXPERT;
-    const material = documents.get<ExpectedHazardMaterialModel>(hazard_id);
+    const material = documents.get(hazard_id, DocumentType.EXPECTED_HAZARD);
     if (!material || !documents.get(lab_result.sample_check_id)) return ErrorMessage.SOME_THING_WRONG;
     return Number(material.status) === Status.PENDING ? ErrorMessage.ON_BOARD_PENDING : undefined;
   }
@@ -65,7 +64,7 @@ export class LabResultsProvider {
 
   /** Whether the report of additional sampling that answers the client's latest request has been made. */
   async isReadytoSendBacktoClient(inspectionId: string): Promise<boolean> {
-    const inspection = this.database.documents.get<InspectionCreationModel>(inspectionId);
+    const inspection = this.database.documents.get(inspectionId, DocumentType.INSPECTION);
     const reportType = AppConstants.Reports.ADDITIONAL_SAMPLING_REPORT_TYPE;
     const [report] = (await this.dbviews.getReportVersionNumber(reportType, inspectionId)).docs;
     if (!inspection?.request_report_generated || !report) return false;
@@ -89,13 +88,13 @@ export class LabResultsProvider {
   }
 
   private mayRuleOut(materialId: string): boolean {
-    const material = this.database.documents.get<ExpectedHazardMaterialModel>(materialId);
+    const material = this.database.documents.get(materialId, DocumentType.EXPECTED_HAZARD);
     return material !== undefined && mayRuleOut(material, AppConstants.LOGGED_IN_USER_ROLE);
   }
 
   private handOver({ hazard_id, lab_result }: ListedLabResult): Write[] {
     const { documents } = this.database;
-    const material = documents.get<ExpectedHazardMaterialModel>(hazard_id);
+    const material = documents.get(hazard_id, DocumentType.EXPECTED_HAZARD);
     const isReady = Number(material?.last_modification_status) === READY_TO_SEND_BACK_TO_CLIENT;
     if (!isReady || Number(material?.status) !== Status.COMPLETED) return [];
     const sample_id = lab_result.sample_check_id;

@@ -20,7 +20,7 @@ export class LocationDeletionProvider {
   deleteLocations(locationIds: readonly string[]): Promise<readonly Written[] | Refused> {
     const { documents } = this.database;
     const owned = locationIds.flatMap((location_id) => [
-      ...(documents.get<LocationCreateModel>(location_id)?.expected_hazard_materials ?? []),
+      ...(documents.get(location_id, DocumentType.LOCATION)?.expected_hazard_materials ?? []),
       ...documents.find({ location_id }).map(({ _id }) => _id),
     ]);
     return this.database.writeTogether([...new Set([...locationIds, ...owned])].map((remove) => ({ remove })));
@@ -28,7 +28,7 @@ export class LocationDeletionProvider {
 
   /** Whether the location has no other material: then it goes with this one. */
   isLastAt(locationId: string, materialId: string): boolean {
-    const location = this.database.documents.get<LocationCreateModel>(locationId);
+    const location = this.database.documents.get(locationId, DocumentType.LOCATION);
     return !location || this.othersAt(location, materialId).length === 0;
   }
 

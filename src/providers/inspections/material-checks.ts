@@ -80,7 +80,7 @@ export abstract class MaterialChecks {
 
   /** The materials of these ids, in their order and without those that there aren't. */
   materialsOf(ids: readonly string[]): Material[] {
-    return ids.flatMap((id) => this.database.documents.get<ExpectedHazardMaterialModel>(id) ?? []);
+    return ids.flatMap((id) => this.database.documents.get(id, DocumentType.EXPECTED_HAZARD) ?? []);
   }
 
   historyOf(hazard_id: string): MaterialHistory {

@@ -3,7 +3,6 @@ import { DocumentType } from '../../models/app-constants/document-types';
 import { MODIFICATION_HISTORY, STATUS_HISTORY, Status } from '../../models/app-constants/status';
 import type { LabResultModel } from '../../models/checks/lab-result-model';
 import type { Stored } from '../../models/document';
-import type { InspectionCreationModel } from '../../models/inspections/inspection-creation-model';
 import type { ExpectedHazardMaterialModel } from '../../models/locations/expected-hazard-material-model';
 import type { HistoryClientModel } from '../../models/maintenance/history-client-model';
 import type { Refused } from '../documents/refusals';
@@ -23,7 +22,7 @@ interface EditedLabResult {
 export abstract class Modifications extends MaterialChecks {
   /** Whether an IHM expert has been asked to sample the material, or is about to be. */
   checkIfHazmatIsPendingExpert(materialId: string): boolean {
-    const material = this.database.documents.get<ExpectedHazardMaterialModel>(materialId);
+    const material = this.database.documents.get(materialId, DocumentType.EXPECTED_HAZARD);
     return material !== undefined && awaitsExpert(material.last_modification_status);
   }
 
@@ -42,7 +41,7 @@ export abstract class Modifications extends MaterialChecks {
   }
 
   checkCurrentInspectionIsOngoing(inspectionId: string): boolean {
-    const inspection = this.database.documents.get<InspectionCreationModel>(inspectionId);
+    const inspection = this.database.documents.get(inspectionId, DocumentType.INSPECTION);
     return Number(inspection?.status) === Status.PENDING;
   }
 
@@ -76,7 +75,7 @@ export abstract class Modifications extends MaterialChecks {
     const { documents } = this.database;
     const sample_id = labResult.sample_check_id;
     const [record] = documents.find({ type: DocumentType.HISTORY_CLIENT, sample_id });
-    const material = documents.get<ExpectedHazardMaterialModel>(record?.hazard_id ?? '');
+    const material = documents.get(record?.hazard_id ?? '', DocumentType.EXPECTED_HAZARD);
     if (!record || !material) return [];
     const status = statusAfterLabResult(material.last_modification_status, AppConstants.LOGGED_IN_USER_ROLE);
     if (status === undefined) return [];

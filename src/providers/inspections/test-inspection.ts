@@ -4,7 +4,6 @@ import type { UserRole } from '../../models/app-constants/users';
 import type { NewDocument } from '../../models/document';
 import { NativeApiProvider } from '../device/native-api';
 import { DbHelperProvider } from '../documents/db-helper';
-import type { StoreDocument } from '../documents/document-copy';
 import { OPEN_STORE } from '../documents/open-store';
 import { reach } from '../documents/test-store';
 import { AppManagerProvider } from '../screen/app-manager';
@@ -31,7 +30,7 @@ export async function storeInspection(documents: readonly NewDocument[], ...role
     database,
     /** The named fields of a stored document, or "fail". */
     read: async (id: string, ...fields: string[]) => {
-      const document = await database.getRecordById<StoreDocument>(id);
+      const document = await database.getRecordById(id);
       return document === 'fail' ? 'fail' : fields.map((field) => document[field]);
     },
   };

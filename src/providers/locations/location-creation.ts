@@ -41,10 +41,10 @@ export class LocationCreationProvider {
 
   open(locationId: string): OpenedLocation | undefined {
     const { documents } = this.database;
-    const location = documents.get<LocationCreateModel>(locationId);
+    const location = documents.get(locationId, DocumentType.LOCATION);
     if (!location) return undefined;
     const ids = location.expected_hazard_materials;
-    return { location, materials: ids.flatMap((id) => documents.get<ExpectedHazardMaterialModel>(id) ?? []) };
+    return { location, materials: ids.flatMap((id) => documents.get(id, DocumentType.EXPECTED_HAZARD) ?? []) };
   }
 
   /** In an inspection that has been closed, the materials of a new location are modifications. */
@@ -97,7 +97,7 @@ export class LocationCreationProvider {
 
   /** What is checked when the user goes on from here: the location, beginning with its last material. */
   toInspect(locationId: string): { readonly location: LocationViewModel; readonly hazardID: string } | undefined {
-    const stored = this.database.documents.get<LocationCreateModel>(locationId);
+    const stored = this.database.documents.get(locationId, DocumentType.LOCATION);
     if (!stored) return undefined;
     const location = this.inspections.makeLocationViewModel(stored);
     return { location, hazardID: location.materialArrayList.at(-1)?._id ?? '' };

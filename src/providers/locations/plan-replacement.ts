@@ -5,9 +5,6 @@ import type { Stored } from '../../models/document';
 import type { InspectionCreationModel } from '../../models/inspections/inspection-creation-model';
 import type { LocationCreateModel } from '../../models/locations/location-create-model';
 import type { VscpTemplateRow } from '../../models/locations/vscp-template-row';
-import type { ImageModel } from '../../models/pictures/image-model';
-import type { ShipCreationModel } from '../../models/ships/ship-creation-model';
-import type { ShipGeneralDetailsModel } from '../../models/ships/ship-general-details-model';
 import type { ShipViewModel } from '../../models/ships/ship-view-model';
 import { DbHelperProvider } from '../documents/db-helper';
 import { newDocumentId } from '../documents/new-document';
@@ -43,7 +40,7 @@ export class PlanReplacementProvider {
   /** The user's ships but the inspected one. */
   async otherShips(inspectionId: string): Promise<ShipViewModel[]> {
     const ships = await this.ships.getDashboadData();
-    const inspected = this.database.documents.get<InspectionCreationModel>(inspectionId)?.ship_id;
+    const inspected = this.database.documents.get(inspectionId, DocumentType.INSPECTION)?.ship_id;
     return ships.filter(({ id }) => id !== inspected);
   }
 
@@ -57,8 +54,8 @@ export class PlanReplacementProvider {
   /** The decks of that ship which the inspected one lacks. */
   missingDecks(shipId: string, inspectionId: string): string[] {
     const { documents } = this.database;
-    const ship = documents.get<ShipCreationModel>(shipId);
-    const details = documents.get<ShipGeneralDetailsModel>(ship?.general_details ?? '');
+    const ship = documents.get(shipId, DocumentType.SHIP);
+    const details = documents.get(ship?.general_details ?? '', DocumentType.I_GENERAL_DETAILS);
     const own = this.contents.decksOf(inspectionId);
     return (details?.deck_array ?? []).filter((deck) => !own.includes(deck));
   }
@@ -81,7 +78,7 @@ export class PlanReplacementProvider {
       .map(({ _id: location_id, ihm_inventory, general_details, tag }) => {
         const deck = decks.includes(general_details.deck) ? general_details.deck : '';
         const ofShip = isForSister ? {} : { compartment_equipment_details: '' };
-        const picture = isForSister ? documents.get<ImageModel>(tag?.image_id) : undefined;
+        const picture = isForSister ? documents.get(tag?.image_id, DocumentType.IMAGE) : undefined;
         return {
           ihm_inventory,
           general_details: { ...general_details, ...ofShip, deck },

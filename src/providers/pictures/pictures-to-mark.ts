@@ -1,3 +1,4 @@
+import { DocumentType } from '../../models/app-constants/document-types';
 import { Injectable, inject } from '@angular/core';
 import type { ImageModel } from '../../models/pictures/image-model';
 import type { PdfModel } from '../../models/pictures/pdf-model';
@@ -28,8 +29,8 @@ export class PicturesToMark {
     const ship = inspectedShip(documents, inspectionId);
     const [plan = ''] = ship?.ship_general_arrangements ?? [];
     return {
-      pdf: documents.get<PdfModel>(ship?.ship_general_arrangement_pdf ?? ''),
-      image: documents.get<ImageModel>(plan),
+      pdf: documents.get(ship?.ship_general_arrangement_pdf ?? '', DocumentType.PDF),
+      image: documents.get(plan, DocumentType.IMAGE),
     };
   }
 

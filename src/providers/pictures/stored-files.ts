@@ -22,7 +22,7 @@ export class StoredFiles {
 
   /** Of a picture or PDF file; `undefined` when its document isn't on this device. */
   document<F extends ImageModel | PdfModel>(id: string): F | undefined {
-    return this.database.documents.get<F>(id);
+    return this.database.documents.get(id) as F | undefined;
   }
 
   /** The address for an image element; that of the picture that stands for none when there is no thumbnail. */

@@ -1,3 +1,4 @@
+import { DocumentType } from '../../models/app-constants/document-types';
 import { Injectable, inject } from '@angular/core';
 import type { Stored } from '../../models/document';
 import type { PdfModel } from '../../models/pictures/pdf-model';
@@ -13,6 +14,6 @@ export class ReportServiceProvider {
     inspection: { readonly supporting_documents?: readonly string[] } | 'fail',
   ): Promise<(Stored<PdfModel> | 'fail')[]> {
     const ids = inspection === 'fail' ? [] : (inspection.supporting_documents ?? []);
-    return Promise.all(ids.map((id) => this.documents.getRecordById<PdfModel>(id)));
+    return Promise.all(ids.map((id) => this.documents.getRecordById(id, DocumentType.PDF)));
   }
 }

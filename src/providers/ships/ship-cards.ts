@@ -1,9 +1,8 @@
+import { DocumentType } from '../../models/app-constants/document-types';
 import { Injectable, inject } from '@angular/core';
 import { AppConstants } from '../../models/app-constants';
 import type { Stored } from '../../models/document';
-import type { ImageModel } from '../../models/pictures/image-model';
 import type { ShipCreationModel } from '../../models/ships/ship-creation-model';
-import type { ShipGeneralDetailsModel } from '../../models/ships/ship-general-details-model';
 import { ShipViewModel } from '../../models/ships/ship-view-model';
 import { AppManagerProvider } from '../screen/app-manager';
 import { inOrderOf } from '../screen/lists';
@@ -55,7 +54,7 @@ export class ShipCardsProvider {
     times: ReadonlyMap<string, string>,
   ): Promise<ShipViewModel | undefined> {
     if (!(await this.isOfUser(ship))) return undefined;
-    const details = this.database.documents.get<ShipGeneralDetailsModel>(ship.general_details);
+    const details = this.database.documents.get(ship.general_details, DocumentType.I_GENERAL_DETAILS);
     if (!details) return undefined;
     const lastSync = times.get(shipKey(details));
     return Object.assign(new ShipViewModel(), {
@@ -69,7 +68,7 @@ export class ShipCardsProvider {
       client: ship.client,
       inspections_arr: ship.inspections,
       last_sync: lastSync ? this.appManager.timeAgo(lastSync) : AppConstants.ErrorMessage.NOT_SYNCED,
-      shipImage: await this.files.thumbnailOf(this.database.documents.get<ImageModel>(details.ship_photo)),
+      shipImage: await this.files.thumbnailOf(this.database.documents.get(details.ship_photo, DocumentType.IMAGE)),
     });
   }
 

@@ -40,15 +40,15 @@ export class ShipCreationService extends ShipAccess {
   }
 
   get shipModel(): Ship | undefined {
-    return this.database.documents.get(this.shipId);
+    return this.database.documents.get(this.shipId, DocumentType.SHIP);
   }
 
   get genralModel(): Stored<ShipGeneralDetailsModel> | undefined {
-    return this.database.documents.get(this.shipModel?.general_details ?? '');
+    return this.database.documents.get(this.shipModel?.general_details ?? '', DocumentType.I_GENERAL_DETAILS);
   }
 
   get clientModel(): Stored<ShipClientModel> | undefined {
-    const linked = this.database.documents.get<ShipClientModel>(this.shipModel?.client ?? '');
+    const linked = this.database.documents.get(this.shipModel?.client ?? '', DocumentType.I_CLIENT);
     return linked ?? this.database.documents.find({ type: DocumentType.I_CLIENT, ship_id: this.shipId })[0];
   }
 

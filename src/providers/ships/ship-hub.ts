@@ -155,7 +155,10 @@ export class ShipHubProvider {
     const found = firstOf(statuses, (status) =>
       this.inspections.getLastCompletedOrOnGoingInspectionByShipForOnlineSerach(inspections, status),
     );
-    return found && ((await this.fetch(shipData, found.uid)) ?? this.database.documents.get(found.uid));
+    return (
+      found &&
+      ((await this.fetch(shipData, found.uid)) ?? this.database.documents.get(found.uid, DocumentType.INSPECTION))
+    );
   }
 
   /** Brings what the server has of a ship, and of one of its inspections. */
