@@ -31,6 +31,49 @@ const importsPointDown = LAYERS.map((layer, index) => ({
   },
 }));
 
+/** The rooms of `src/providers`, likewise. */
+const ROOMS = [
+  'formats',
+  'store',
+  'device',
+  'server',
+  'screen',
+  'files',
+  'documents',
+  'rights',
+  'synchronisation',
+  'pictures',
+  'value-lists',
+  'ships',
+  'checks',
+  'inspections',
+  'overview',
+  'locations',
+  'session',
+  'people',
+  'reports',
+  'maintenance',
+];
+
+const roomsAreInOrder = ROOMS.map((room, index) => ({
+  files: [`src/providers/${room}/**/*.ts`],
+  ignores: ['**/*.spec.ts', '**/test-*.ts'],
+  rules: {
+    'no-restricted-imports': [
+      'error',
+      {
+        patterns: [
+          { regex: `(^|/)\\.\\./(${LAYERS.slice(2).join('|')})/`, message: 'Imports point from app down to models.' },
+          ...ROOMS.slice(index + 1).map((later) => ({
+            regex: `^\\.\\./${later}/`,
+            message: `${room} may not import from ${later}: see the order of the rooms in eslint.config.js.`,
+          })),
+        ],
+      },
+    ],
+  },
+}));
+
 /** What a browser fetches before the login screen shows. */
 const FIRST_LOAD = ['app', 'providers', 'pages/session', 'components/information'];
 
@@ -88,5 +131,6 @@ export default tseslint.config(
     extends: [...angular.configs.templateRecommended, ...angular.configs.templateAccessibility],
   },
   ...importsPointDown,
+  ...roomsAreInOrder,
   firstLoadStaysSmall,
 );

@@ -7,7 +7,7 @@ import { build } from 'esbuild';
 import { findChromium } from '../scripts/chromium.js';
 import { seedUsers } from '../server/sample-data/seed.ts';
 import { startServer } from '../server/server.ts';
-import type { RemoteDatabase } from '../src/providers/synchronisation/gateway.ts';
+import type { RemoteDatabase } from '../src/providers/store/gateway.ts';
 import { openSession } from '../test/support/device.ts';
 import type { Comparison } from './pages/comparison.ts';
 import { SERVER_FLEET, fleet } from './pages/fleet.ts';
@@ -20,7 +20,7 @@ import { measurePhone } from './phone/measure.ts';
  */
 const PAGES = ['in-memory-copy', 'inspection-content', 'synchronisation', 'phone'];
 
-const WORKERS = ['src/providers/documents/store.worker.ts', 'bench/pages/bare-store.worker.ts'];
+const WORKERS = ['src/providers/store/store.worker.ts', 'bench/pages/bare-store.worker.ts'];
 
 /** The scripts of the pages, and the workers at the addresses where they look for them. */
 async function bundle(pages: readonly string[]): Promise<Map<string, string>> {

@@ -1,6 +1,6 @@
 import { format } from 'date-fns';
 import { FORMATS } from '../src/models/app-constants/formats';
-import { timesAfter } from '../src/providers/documents/merge-records';
+import { timesAfter } from '../src/providers/store/merge-records';
 import type { Revision } from './revisions.ts';
 
 /** A document without the fields by which its revisions are told apart. */

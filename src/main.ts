@@ -4,7 +4,7 @@ import { appConfig } from './app/app-config';
 import { chooseFirstPage } from './app/first-page';
 import { PAGE_REGISTRY } from './app/page-registry';
 import { loadSettings, useKnownSettings } from './app/settings';
-import { prepareStore } from './providers/documents/open-store';
+import { prepareStore } from './providers/store/open-store';
 import { StorageProvider } from './providers/device/storage';
 
 // The first page's code comes while the settings are read, and its documents.

@@ -1,6 +1,6 @@
 import { cp, rm } from 'node:fs/promises';
 import { type Browser, type BrowserContext, type Page, expect, test } from '@playwright/test';
-import type { StoreDocument } from '../src/providers/documents/document-copy.ts';
+import type { StoreDocument } from '../src/providers/store/document-copy.ts';
 import { SHIP_CHANNEL, openDevice, signIn, synchronise } from './support/sync-device.ts';
 import { SyncServer, cut, swallowAnswer } from './support/sync-server.ts';
 import { Dice, Work } from './support/sync-work.ts';

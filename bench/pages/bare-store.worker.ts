@@ -1,7 +1,7 @@
 import { expose } from 'comlink';
 import PouchDB from 'pouchdb-browser';
-import { documentsIn } from '../../src/providers/synchronisation/bulk-reply';
-import type { RemoteDatabase } from '../../src/providers/synchronisation/gateway';
+import { documentsIn } from '../../src/providers/store/bulk-reply';
+import type { RemoteDatabase } from '../../src/providers/store/gateway';
 
 /** PouchDB as it comes, with batches as large as ours. */
 class BareStore {

@@ -1,8 +1,8 @@
 import PouchDB from 'pouchdb-browser';
 import { FOLDERS } from '../../src/models/app-constants/device';
-import { DocumentCopy, type StoreDocument } from '../../src/providers/documents/document-copy';
+import { DocumentCopy, type StoreDocument } from '../../src/providers/store/document-copy';
 import { LiveCopy } from '../../src/providers/documents/live-copy';
-import { StoreConnection, openInWorker } from '../../src/providers/documents/open-store';
+import { StoreConnection, openInWorker } from '../../src/providers/store/open-store';
 import { compare, type Comparison } from './comparison';
 import { fleet } from './fleet';
 

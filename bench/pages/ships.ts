@@ -3,7 +3,7 @@ import { createApplication } from '@angular/platform-browser';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { AppConstants } from '../../src/models/app-constants';
 import { PAGE_LOADER } from '../../src/providers/screen/navigation';
-import { ShipCardsProvider } from '../../src/providers/ships/ship-cards';
+import { ShipCardsProvider } from '../../src/providers/overview/ship-cards';
 import { USER } from './fleet';
 
 export const SHIPS = 300;

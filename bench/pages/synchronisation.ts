@@ -1,8 +1,8 @@
 import { proxy, wrap } from 'comlink';
 import PouchDB from 'pouchdb-browser';
 import { FOLDERS } from '../../src/models/app-constants/device';
-import { StoreConnection, openInWorker } from '../../src/providers/documents/open-store';
-import type { RemoteDatabase } from '../../src/providers/synchronisation/gateway';
+import { StoreConnection, openInWorker } from '../../src/providers/store/open-store';
+import type { RemoteDatabase } from '../../src/providers/store/gateway';
 import type { BareStore } from './bare-store.worker';
 import { compare, type Comparison } from './comparison';
 import { fleet, SERVER_FLEET } from './fleet';

@@ -1,5 +1,5 @@
 import type { PageName, PageParameters } from '../models/page-parameters';
-import { Roles, isDigitalOffice, isStaff } from '../providers/session/rights';
+import { Roles, isDigitalOffice, isStaff } from '../providers/rights/rights';
 import { PAGE_REGISTRY } from './page-registry';
 
 type PageWithoutParameters = {

@@ -5,7 +5,7 @@ import { ManageCookiesComponent } from '../components/information/manage-cookies
 import { AppConstants } from '../models/app-constants';
 import { AppManagerProvider } from '../providers/screen/app-manager';
 import { InstalledAppProvider } from '../providers/device/installed-app';
-import { NativeApiProvider } from '../providers/device/native-api';
+import { NativeApiProvider } from '../providers/files/native-api';
 import { NavigationProvider, PageStack } from '../providers/screen/navigation';
 import { StorageProvider } from '../providers/device/storage';
 import { addressedPage } from './addressed-page';

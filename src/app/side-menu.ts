@@ -25,10 +25,10 @@ import {
 } from 'ionicons/icons';
 import { AppConstants } from '../models/app-constants';
 import { AppManagerProvider } from '../providers/screen/app-manager';
-import { NativeApiProvider } from '../providers/device/native-api';
+import { NativeApiProvider } from '../providers/files/native-api';
 import { NavigationProvider } from '../providers/screen/navigation';
-import { QrJumpProvider } from '../providers/checks/qr-jump';
-import { Roles, isDigitalOffice, isShipOwner, isStaff, takesPhotos } from '../providers/session/rights';
+import { QrJumpProvider } from '../providers/overview/qr-jump';
+import { Roles, isDigitalOffice, isShipOwner, isStaff, takesPhotos } from '../providers/rights/rights';
 import { LogOutProvider } from '../providers/session/log-out';
 
 addIcons({

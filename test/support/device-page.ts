@@ -3,7 +3,7 @@ import { provideZonelessChangeDetection } from '@angular/core';
 import { createApplication } from '@angular/platform-browser';
 import { provideIonicAngular } from '@ionic/angular';
 import { AppConstants } from '../../src/models/app-constants';
-import { NativeApiProvider } from '../../src/providers/device/native-api';
+import { NativeApiProvider } from '../../src/providers/files/native-api';
 import { PAGE_LOADER } from '../../src/providers/screen/navigation';
 import { StorageProvider } from '../../src/providers/device/storage';
 

@@ -5,7 +5,7 @@ import PouchDB from 'pouchdb-core';
 import replication from 'pouchdb-replication';
 import { SAMPLE_PASSWORD } from '../../server/sample-data/users.ts';
 import { readSharedSettings } from '../../server/settings.ts';
-import type { RemoteDatabase } from '../../src/providers/synchronisation/gateway.ts';
+import type { RemoteDatabase } from '../../src/providers/store/gateway.ts';
 
 PouchDB.plugin(http).plugin(memory).plugin(replication);
 

@@ -5,7 +5,7 @@ import { provideIonicAngular } from '@ionic/angular';
 import { AppConstants } from '../../src/models/app-constants';
 import { DbHelperProvider } from '../../src/providers/documents/db-helper';
 import { Events } from '../../src/providers/screen/events';
-import { NativeApiProvider } from '../../src/providers/device/native-api';
+import { NativeApiProvider } from '../../src/providers/files/native-api';
 import { PAGE_LOADER } from '../../src/providers/screen/navigation';
 import { StorageProvider } from '../../src/providers/device/storage';
 import { Sync1Provider } from '../../src/providers/synchronisation/sync1';

@@ -12,7 +12,7 @@ async function bundle(): Promise<ReadonlyMap<string, string>> {
   const { outputFiles } = await build({
     entryPoints: {
       'sync-page': 'test/support/sync-page.ts',
-      'store.worker': 'src/providers/documents/store.worker.ts',
+      'store.worker': 'src/providers/store/store.worker.ts',
     },
     absWorkingDir: fileURLToPath(new URL('../..', import.meta.url)),
     outdir: '/',

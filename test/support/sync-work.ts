@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import type { StoreDocument } from '../../src/providers/documents/document-copy.ts';
+import type { StoreDocument } from '../../src/providers/store/document-copy.ts';
 
 /** Throws the same numbers for the same seed. */
 export class Dice {

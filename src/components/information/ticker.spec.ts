@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { NativeApiProvider } from '../../providers/device/native-api';
+import { NativeApiProvider } from '../../providers/files/native-api';
 import { WebServiceHelperProvider } from '../../providers/server/web-service-helper';
 import { TickerComponent } from './ticker';
 

@@ -1,6 +1,6 @@
 import { Component, inject, signal } from '@angular/core';
 import { AppConstants } from '../../models/app-constants';
-import { NativeApiProvider } from '../../providers/device/native-api';
+import { NativeApiProvider } from '../../providers/files/native-api';
 import { TickerMessage, WebServiceHelperProvider } from '../../providers/server/web-service-helper';
 import { NoticeBox } from '../screen/notice-box';
 

@@ -8,7 +8,7 @@ import { InspectionCreationService } from '../../providers/inspections/inspectio
 import { changedFields } from '../../providers/screen/changed-fields';
 import { Saving } from '../../providers/screen/saving';
 import { askBeforeLeaving } from '../../providers/screen/this-page';
-import { isExpert } from '../../providers/session/rights';
+import { isExpert } from '../../providers/rights/rights';
 import { TextField } from '../forms/text-field';
 import { ValidSubmit } from '../forms/valid-submit';
 import { CompanyField } from './company-field';

@@ -14,7 +14,7 @@ import { addIcons } from 'ionicons';
 import { addOutline, trashOutline } from 'ionicons/icons';
 import { AppConstants } from '../../models/app-constants';
 import { LEAVING_QUESTIONS } from '../../models/app-constants/alert-texts';
-import { newDocumentId } from '../../providers/documents/new-document';
+import { newDocumentId } from '../../providers/store/new-document';
 import {
   InspectionCreationService,
   type ReferenceDocument,

@@ -10,7 +10,7 @@ import { changedFields, fillIn } from '../../providers/screen/changed-fields';
 import { NavigationProvider } from '../../providers/screen/navigation';
 import { Saving } from '../../providers/screen/saving';
 import { askBeforeLeaving } from '../../providers/screen/this-page';
-import { isDigitalOffice, isExpert, isShipOwner } from '../../providers/session/rights';
+import { isDigitalOffice, isExpert, isShipOwner } from '../../providers/rights/rights';
 import { ChoiceField } from '../forms/choice-field';
 import { DateField } from '../forms/date-field';
 import { TextField } from '../forms/text-field';

@@ -20,11 +20,11 @@ import { InspectionCreationService, type SupportingDocument } from '../../provid
 import type { FileEntry } from '../../providers/pictures/chosen-files';
 import { StoredFiles } from '../../providers/pictures/stored-files';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
-import { getReportSupportingDocName } from '../../providers/screen/names';
+import { getReportSupportingDocName } from '../../providers/formats/names';
 import { Saving } from '../../providers/screen/saving';
-import { isASCII } from '../../providers/screen/text-checks';
+import { isASCII } from '../../providers/formats/text-checks';
 import { askBeforeLeaving } from '../../providers/screen/this-page';
-import { seesSupportingDocument } from '../../providers/session/rights';
+import { seesSupportingDocument } from '../../providers/rights/rights';
 import { TextField } from '../forms/text-field';
 import { ValidSubmit } from '../forms/valid-submit';
 import { PdfSlot } from '../pictures/pdf-slot';

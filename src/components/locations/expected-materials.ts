@@ -23,7 +23,7 @@ import type { ExpectedHazardMaterialModel } from '../../models/locations/expecte
 import type { MaterialEntries, MaterialEntry } from '../../providers/locations/location-creation';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { askBeforeLeaving } from '../../providers/screen/this-page';
-import { isShipOwner } from '../../providers/session/rights';
+import { isShipOwner } from '../../providers/rights/rights';
 import { LovHelperProvider } from '../../providers/value-lists/lov-helper';
 import { ChoiceField } from '../forms/choice-field';
 import { showFirstMistake } from '../forms/valid-submit';

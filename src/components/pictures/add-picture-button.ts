@@ -1,9 +1,9 @@
 import { Component, inject, input, output } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { ACTION_SHEET_LOC } from '../../models/app-constants/image-texts';
-import { NativeApiProvider } from '../../providers/device/native-api';
-import { PictureSource } from '../../providers/device/pickers';
-import { PicturesToMark } from '../../providers/pictures/pictures-to-mark';
+import { NativeApiProvider } from '../../providers/files/native-api';
+import { PictureSource } from '../../providers/files/pickers';
+import { PicturesToMark } from '../../providers/locations/pictures-to-mark';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 
 const { TXT_TITLE, TXT_TAKE_PICT, TXT_CHOOSE_PICT } = ACTION_SHEET_LOC;

@@ -2,8 +2,8 @@ import { Directive, Signal, computed, inject, input, signal } from '@angular/cor
 import type { FormControl } from '@angular/forms';
 import type { ImageModel } from '../../models/pictures/image-model';
 import type { PdfModel } from '../../models/pictures/pdf-model';
-import { NativeApiProvider } from '../../providers/device/native-api';
-import { PictureSource } from '../../providers/device/pickers';
+import { NativeApiProvider } from '../../providers/files/native-api';
+import { PictureSource } from '../../providers/files/pickers';
 import { ChosenFile, ChosenFiles, FileEntry } from '../../providers/pictures/chosen-files';
 import { StoredFiles } from '../../providers/pictures/stored-files';
 import { FormField } from '../forms/form-field';

@@ -5,7 +5,7 @@ import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { addIcons } from 'ionicons';
 import { cameraOutline, imageOutline, trashOutline } from 'ionicons/icons';
 import type { ImageModel } from '../../models/pictures/image-model';
-import type { PictureSource } from '../../providers/device/pickers';
+import type { PictureSource } from '../../providers/files/pickers';
 import { NavigationProvider } from '../../providers/screen/navigation';
 import type { ChosenFile } from '../../providers/pictures/chosen-files';
 import { FieldFrame } from '../forms/form-field';

@@ -1,5 +1,5 @@
 import { Component, computed, input } from '@angular/core';
-import type { Size } from '../../providers/device/picture-size';
+import type { Size } from '../../providers/files/picture-size';
 import type { Shape } from '../../providers/pictures/mark-shapes';
 import { markingArea } from '../../providers/pictures/marks';
 

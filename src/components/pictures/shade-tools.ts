@@ -3,7 +3,7 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { close, trashOutline } from 'ionicons/icons';
-import type { Size } from '../../providers/device/picture-size';
+import type { Size } from '../../providers/files/picture-size';
 
 addIcons({ close, trashOutline });
 

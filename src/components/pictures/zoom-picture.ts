@@ -10,7 +10,7 @@ import {
   signal,
   viewChild,
 } from '@angular/core';
-import type { Size } from '../../providers/device/picture-size';
+import type { Size } from '../../providers/files/picture-size';
 import { AT_REST, Grip, Point, pictureAt, zoomBetween, zoomByStep } from '../../providers/pictures/zoom';
 import { PictureState } from './picture-state';
 

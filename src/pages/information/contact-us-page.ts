@@ -2,7 +2,7 @@ import { Component, inject } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { AppConstants } from '../../models/app-constants';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
-import { NativeApiProvider } from '../../providers/device/native-api';
+import { NativeApiProvider } from '../../providers/files/native-api';
 import { thisPage } from '../../providers/screen/this-page';
 
 /** How to reach the support. */

@@ -7,7 +7,7 @@ import { chevronForward, openOutline } from 'ionicons/icons';
 import { PageHeader } from '../../components/screen/page-header';
 import { AppConstants } from '../../models/app-constants';
 import type { PageParameters } from '../../models/page-parameters';
-import { NativeApiProvider } from '../../providers/device/native-api';
+import { NativeApiProvider } from '../../providers/files/native-api';
 import { NavigationProvider } from '../../providers/screen/navigation';
 
 addIcons({ chevronForward, openOutline });

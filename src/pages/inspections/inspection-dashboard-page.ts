@@ -18,7 +18,7 @@ import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { LatestOnly } from '../../providers/screen/latest-only';
 import { NavigationProvider } from '../../providers/screen/navigation';
 import { Refusal } from '../../providers/server/refusal';
-import { isShipOwner, mayBeginInspection } from '../../providers/session/rights';
+import { isShipOwner, mayBeginInspection } from '../../providers/rights/rights';
 
 addIcons({ addCircle, clipboardOutline, homeOutline });
 

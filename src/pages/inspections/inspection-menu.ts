@@ -11,7 +11,7 @@ import { InspectionContentProvider } from '../../providers/inspections/inspectio
 import { menuEntries } from '../../providers/inspections/menu-entries';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { NavigationProvider } from '../../providers/screen/navigation';
-import { isShipOwner } from '../../providers/session/rights';
+import { isShipOwner } from '../../providers/rights/rights';
 import type { OpenInspection } from './open-inspection';
 
 addIcons({ ellipsisVertical });

@@ -15,7 +15,7 @@ import { InspectionContentProvider } from '../../providers/inspections/inspectio
 import { InspectionCreationService } from '../../providers/inspections/inspection-creation';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { thisPage } from '../../providers/screen/this-page';
-import { isShipOwner } from '../../providers/session/rights';
+import { isShipOwner } from '../../providers/rights/rights';
 
 const { ErrorMessage, INSPECTION_CREATION, PAGINATION_SECTION_NM: STEPS } = AppConstants;
 

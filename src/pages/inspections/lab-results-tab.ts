@@ -12,7 +12,7 @@ import type { ListedLabResult } from '../../providers/inspections/listed-locatio
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { NavigationProvider } from '../../providers/screen/navigation';
 import { Saving } from '../../providers/screen/saving';
-import { isShipOwner } from '../../providers/session/rights';
+import { isShipOwner } from '../../providers/rights/rights';
 import type { OpenInspection } from './open-inspection';
 
 const { ALERT_TXT, BUTTON_NAMES, ErrorMessage, INSPECTION_CONTENT } = AppConstants;

@@ -23,7 +23,7 @@ import {
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { NavigationProvider } from '../../providers/screen/navigation';
 import { Saving } from '../../providers/screen/saving';
-import { keepsInventory, waysIntoLocation } from '../../providers/session/rights';
+import { keepsInventory, waysIntoLocation } from '../../providers/rights/rights';
 import type { OpenInspection } from './open-inspection';
 
 addIcons({ addCircle, chevronBack, chevronForward, colorPaletteOutline, mapOutline });

@@ -30,7 +30,7 @@ import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { NavigationProvider } from '../../providers/screen/navigation';
 import { Saving } from '../../providers/screen/saving';
 import { askBeforeLeaving, thisPage } from '../../providers/screen/this-page';
-import { isShipOwner } from '../../providers/session/rights';
+import { isShipOwner } from '../../providers/rights/rights';
 
 addIcons({ trashOutline });
 

@@ -13,7 +13,7 @@ import { ChangedList, NonQualifiedUsersProvider } from '../../providers/people/n
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { NavigationProvider } from '../../providers/screen/navigation';
 import { Refusal } from '../../providers/server/refusal';
-import type { NonQualifiedUser } from '../../providers/session/roles';
+import type { NonQualifiedUser } from '../../providers/rights/roles';
 
 addIcons({ personAddOutline, trashOutline });
 

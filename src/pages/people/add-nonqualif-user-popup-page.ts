@@ -8,7 +8,7 @@ import { ValidSubmit } from '../../components/forms/valid-submit';
 import { DialogFrame } from '../../components/screen/dialog-frame';
 import { AppConstants } from '../../models/app-constants';
 import { UserRole } from '../../models/app-constants/users';
-import { NativeApiProvider } from '../../providers/device/native-api';
+import { NativeApiProvider } from '../../providers/files/native-api';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { thisPage } from '../../providers/screen/this-page';
 

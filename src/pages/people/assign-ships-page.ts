@@ -18,7 +18,7 @@ import { ShipSummary } from '../../components/ships/ship-summary';
 import { AppConstants } from '../../models/app-constants';
 import { GlobalValidators } from '../../models/global-validators';
 import type { ShipViewModel } from '../../models/ships/ship-view-model';
-import { NativeApiProvider } from '../../providers/device/native-api';
+import { NativeApiProvider } from '../../providers/files/native-api';
 import { AssignmentSyncProvider } from '../../providers/people/assignment-sync';
 import { ShipAssignmentsProvider } from '../../providers/people/ship-assignments';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
@@ -26,8 +26,8 @@ import { inBatches } from '../../providers/screen/in-batches';
 import { NavigationProvider } from '../../providers/screen/navigation';
 import { thisPage } from '../../providers/screen/this-page';
 import { Refusal } from '../../providers/server/refusal';
-import { isManager } from '../../providers/session/rights';
-import { ShipCardsProvider } from '../../providers/ships/ship-cards';
+import { isManager } from '../../providers/rights/rights';
+import { ShipCardsProvider } from '../../providers/overview/ship-cards';
 
 addIcons({ boatOutline, swapHorizontalOutline });
 

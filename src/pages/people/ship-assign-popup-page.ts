@@ -11,14 +11,14 @@ import { AppConstants } from '../../models/app-constants';
 import { UserRole } from '../../models/app-constants/users';
 import { GlobalValidators } from '../../models/global-validators';
 import type { ShipAssignmentModel } from '../../models/ships/ship-assignment-model';
-import { NativeApiProvider } from '../../providers/device/native-api';
+import { NativeApiProvider } from '../../providers/files/native-api';
 import type { AssignmentResult } from '../../providers/people/assignment-texts';
 import { ShipAssignmentsProvider } from '../../providers/people/ship-assignments';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { Saving } from '../../providers/screen/saving';
 import { thisPage } from '../../providers/screen/this-page';
 import { Refusal } from '../../providers/server/refusal';
-import { assignsForOthers } from '../../providers/session/rights';
+import { assignsForOthers } from '../../providers/rights/rights';
 
 addIcons({ addCircleOutline, checkmarkCircle, closeCircle, trashOutline });
 

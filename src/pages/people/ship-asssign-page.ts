@@ -18,7 +18,7 @@ import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { escapeMarkup } from '../../providers/screen/message-markup';
 import { NavigationProvider } from '../../providers/screen/navigation';
 import { Refusal } from '../../providers/server/refusal';
-import { handsShipsOver, isManager } from '../../providers/session/rights';
+import { handsShipsOver, isManager } from '../../providers/rights/rights';
 
 addIcons({ peopleOutline, personAddOutline, swapHorizontalOutline, trashOutline });
 

@@ -8,7 +8,7 @@ import { PageHeader } from '../../components/screen/page-header';
 import { ErrorMessage } from '../../models/app-constants/error-messages';
 import { IMAGE_TEXTS } from '../../models/app-constants/image-texts';
 import type { PageParameters } from '../../models/page-parameters';
-import { toDataAddress } from '../../providers/device/pictures';
+import { toDataAddress } from '../../providers/files/pictures';
 import { StoredFiles } from '../../providers/pictures/stored-files';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { Events } from '../../providers/screen/events';

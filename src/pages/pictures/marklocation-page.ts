@@ -13,8 +13,8 @@ import { PageHeader } from '../../components/screen/page-header';
 import { AppConstants } from '../../models/app-constants';
 import { IMAGE_TEXTS } from '../../models/app-constants/image-texts';
 import type { PageParameters } from '../../models/page-parameters';
-import type { Size } from '../../providers/device/picture-size';
-import { NativeApiProvider } from '../../providers/device/native-api';
+import type { Size } from '../../providers/files/picture-size';
+import { NativeApiProvider } from '../../providers/files/native-api';
 import { InspectionContentProvider } from '../../providers/inspections/inspection-content';
 import { shapesOf } from '../../providers/pictures/mark-shapes';
 import { MarkedPictures } from '../../providers/pictures/marked-pictures';
@@ -33,7 +33,7 @@ import { Events } from '../../providers/screen/events';
 import { NavigationProvider } from '../../providers/screen/navigation';
 import { Saving } from '../../providers/screen/saving';
 import { thisPage } from '../../providers/screen/this-page';
-import { isShipOwner } from '../../providers/session/rights';
+import { isShipOwner } from '../../providers/rights/rights';
 
 addIcons({ ellipseOutline, helpCircleOutline, squareOutline });
 

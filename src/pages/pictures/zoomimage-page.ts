@@ -8,14 +8,14 @@ import { PageHeader } from '../../components/screen/page-header';
 import { AppConstants } from '../../models/app-constants';
 import { IMAGE_TEXTS } from '../../models/app-constants/image-texts';
 import type { PageParameters } from '../../models/page-parameters';
-import { NativeApiProvider } from '../../providers/device/native-api';
-import { PicturesToMark } from '../../providers/pictures/pictures-to-mark';
+import { NativeApiProvider } from '../../providers/files/native-api';
+import { PicturesToMark } from '../../providers/locations/pictures-to-mark';
 import { StoredFiles } from '../../providers/pictures/stored-files';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { Events } from '../../providers/screen/events';
 import { NavigationProvider } from '../../providers/screen/navigation';
 import { thisPage } from '../../providers/screen/this-page';
-import { mayReplaceTags } from '../../providers/session/rights';
+import { mayReplaceTags } from '../../providers/rights/rights';
 
 const { ADD_IMAGE_TO_SHADE_TAG, SHADE_EXISTING_IMAGE } = IMAGE_TEXTS;
 

@@ -13,7 +13,7 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
 import { addCircle } from 'ionicons/icons';
 import { AppConstants } from '../../models/app-constants';
-import { LabResultFillinProvider } from '../../providers/checks/lab-result-fillin';
+import { LabResultFillinProvider } from '../../providers/inspections/lab-result-fillin';
 import { thisPage } from '../../providers/screen/this-page';
 import { ReportServiceProvider } from '../../providers/reports/report-service';
 

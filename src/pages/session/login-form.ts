@@ -2,7 +2,7 @@ import { Injector, inject } from '@angular/core';
 import { NonNullableFormBuilder, Validators } from '@angular/forms';
 import { AppConstants } from '../../models/app-constants';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
-import { NativeApiProvider } from '../../providers/device/native-api';
+import { NativeApiProvider } from '../../providers/files/native-api';
 import { NavigationProvider } from '../../providers/screen/navigation';
 import { Credentials, toLogin } from '../../providers/session/credentials';
 import { Refusal, SLOW_CONNECTION } from '../../providers/server/refusal';

@@ -6,7 +6,7 @@ import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { IonContent } from '@ionic/angular/ion-content';
 import { TextField } from '../../components/forms/text-field';
 import { TickerComponent } from '../../components/information/ticker';
-import { AppUpdateProvider } from '../../providers/device/app-update';
+import { AppUpdateProvider } from '../../providers/session/app-update';
 import { Refusal } from '../../providers/server/refusal';
 import { StorageProvider } from '../../providers/device/storage';
 import { LoginForm } from './login-form';

@@ -29,15 +29,15 @@ import { AppConstants } from '../../models/app-constants';
 import type { ShipViewModel } from '../../models/ships/ship-view-model';
 import { SearchPipe } from '../../pipes/search';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
-import { DashboardSyncProvider } from '../../providers/synchronisation/dashboard-sync';
+import { DashboardSyncProvider } from '../../providers/overview/dashboard-sync';
 import { Events } from '../../providers/screen/events';
-import { NativeApiProvider } from '../../providers/device/native-api';
+import { NativeApiProvider } from '../../providers/files/native-api';
 import { inBatches } from '../../providers/screen/in-batches';
 import { LatestOnly } from '../../providers/screen/latest-only';
 import { NavigationProvider } from '../../providers/screen/navigation';
-import { isStaff, maySetUpShips } from '../../providers/session/rights';
-import { ShipCardsProvider } from '../../providers/ships/ship-cards';
-import { SHIP_FILTERS, ShipFilter } from '../../providers/ships/ship-filter';
+import { isStaff, maySetUpShips } from '../../providers/rights/rights';
+import { ShipCardsProvider } from '../../providers/overview/ship-cards';
+import { SHIP_FILTERS, ShipFilter } from '../../providers/overview/ship-filter';
 import { Sync1Provider } from '../../providers/synchronisation/sync1';
 
 addIcons({

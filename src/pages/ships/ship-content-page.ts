@@ -23,8 +23,8 @@ import { LatestOnly } from '../../providers/screen/latest-only';
 import { NavigationProvider } from '../../providers/screen/navigation';
 import { thisPage } from '../../providers/screen/this-page';
 import { Refusal } from '../../providers/server/refusal';
-import { HubArea, hubCards } from '../../providers/ships/hub-cards';
-import { ShipHubProvider, ShipInventory } from '../../providers/ships/ship-hub';
+import { HubArea, hubCards } from '../../providers/overview/hub-cards';
+import { ShipHubProvider, ShipInventory } from '../../providers/overview/ship-hub';
 import { Sync1Provider } from '../../providers/synchronisation/sync1';
 
 addIcons({

@@ -14,7 +14,7 @@ import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { LatestOnly } from '../../providers/screen/latest-only';
 import { NavigationProvider } from '../../providers/screen/navigation';
 import { Refusal } from '../../providers/server/refusal';
-import { ShipSearchProvider } from '../../providers/ships/ship-search';
+import { ShipSearchProvider } from '../../providers/overview/ship-search';
 
 addIcons({ boatOutline });
 

@@ -13,11 +13,11 @@ import { ListState } from '../../components/screen/list-state';
 import { PageHeader } from '../../components/screen/page-header';
 import { AppConstants } from '../../models/app-constants';
 import type { PageParameters } from '../../models/page-parameters';
-import { NativeApiProvider } from '../../providers/device/native-api';
+import { NativeApiProvider } from '../../providers/files/native-api';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { LatestOnly } from '../../providers/screen/latest-only';
 import { thisPage } from '../../providers/screen/this-page';
-import { MissingImage, MissingImagesProvider } from '../../providers/synchronisation/missing-images';
+import { MissingImage, MissingImagesProvider } from '../../providers/overview/missing-images';
 import { Sync1Provider } from '../../providers/synchronisation/sync1';
 
 addIcons({ cloudUploadOutline });

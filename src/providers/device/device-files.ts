@@ -1,8 +1,8 @@
 import { Capacitor } from '@capacitor/core';
 import { FileTransfer } from '@capacitor/file-transfer';
 import { Directory, Encoding, Filesystem } from '@capacitor/filesystem';
-import { b64toBlob, contentOf } from './base64';
-import { contentType, fileName } from './file-kind';
+import { b64toBlob, contentOf } from '../formats/base64';
+import { contentType, fileName } from '../formats/file-kind';
 import { requestAddress } from './request-address';
 
 /** The application's own documents folder: every phone lets it write there without asking the user. */

@@ -2,7 +2,7 @@ import { signal } from '@angular/core';
 import { AppConstants } from '../../models/app-constants';
 import { DeviceFacts } from './device-facts';
 import { DeviceFiles } from './device-files';
-import { FOLDER_KEYS } from './file-kind';
+import { FOLDER_KEYS } from '../formats/file-kind';
 
 const { IMAGE_MAIN_DIRECTORY, IMAGE_DEFAULT_FOLDER, THUMBNAIL_DEFAULT_FOLDER, PDF_DEFAULT_FOLDER } = AppConstants;
 const FOLDERS = [

@@ -1,13 +1,13 @@
 import { TestBed } from '@angular/core/testing';
 import type { NewDocument } from '../../models/document';
 import { AppManagerProvider } from '../screen/app-manager';
-import { NativeApiProvider } from '../device/native-api';
+import { NativeApiProvider } from '../files/native-api';
 import { DbHelperProvider } from './db-helper';
-import { OPEN_STORE } from './open-store';
-import { newDocumentId } from './new-document';
-import { Refused, isRefused } from './refusals';
+import { OPEN_STORE } from '../store/open-store';
+import { newDocumentId } from '../store/new-document';
+import { Refused, isRefused } from '../store/refusals';
 import { reach } from './test-store';
-import { ReplicatingStore } from '../synchronisation/replicating-store';
+import { ReplicatingStore } from '../store/replicating-store';
 
 interface Ship extends NewDocument {
   name?: string;

@@ -1,9 +1,9 @@
 import { Injectable } from '@angular/core';
 import { AppConstants } from '../../models/app-constants';
-import type { DocumentCopy, StoreDocument } from './document-copy';
+import type { DocumentCopy, StoreDocument } from '../store/document-copy';
 import { FileDocuments } from './file-documents';
-import type { RemoteDatabase } from '../synchronisation/gateway';
-import { shared } from './turns';
+import type { RemoteDatabase } from '../store/gateway';
+import { shared } from '../store/turns';
 
 /**
  * Everything that is stored goes through here. `SingleDocuments` writes and reads one document at a time,

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { AppConstants } from '../../models/app-constants';
 import { DbHelperProvider } from './db-helper';
-import { DocumentCopy, StoreDocument } from './document-copy';
+import { DocumentCopy, StoreDocument } from '../store/document-copy';
 import { DbviewsProvider } from './dbviews';
 
 const DOCUMENTS: (Partial<StoreDocument> & { _id: string })[] = [

@@ -14,8 +14,8 @@ import type { ReportRevisionModel } from '../../models/reports/report-revision-m
 import type { ShipAssignmentModel } from '../../models/ships/ship-assignment-model';
 import type { ShipCreationModel } from '../../models/ships/ship-creation-model';
 import { DbHelperProvider } from './db-helper';
-import type { StoreDocument } from './document-copy';
-import { Order, Selector, byCreation } from './selector';
+import type { StoreDocument } from '../store/document-copy';
+import { Order, Selector, byCreation } from '../store/selector';
 import {
   additionalSamplingChecks,
   checkforMaintenanceData,

@@ -1,12 +1,12 @@
 import { TestBed } from '@angular/core/testing';
 import { AppManagerProvider } from '../screen/app-manager';
-import { NativeApiProvider } from '../device/native-api';
-import { ReplicatingStore } from '../synchronisation/replicating-store';
+import { NativeApiProvider } from '../files/native-api';
+import { ReplicatingStore } from '../store/replicating-store';
 import { DbHelperProvider } from './db-helper';
-import { OPEN_STORE } from './open-store';
-import { Refused, isRefused } from './refusals';
+import { OPEN_STORE } from '../store/open-store';
+import { Refused, isRefused } from '../store/refusals';
 import { reach } from './test-store';
-import type { Written } from './writes';
+import type { Written } from '../store/writes';
 
 const PHOTO = new Blob(['photo']);
 const THUMBNAIL = new Blob(['thumbnail']);

@@ -2,11 +2,11 @@ import { inject } from '@angular/core';
 import type { ImageModel } from '../../models/pictures/image-model';
 import type { PdfModel } from '../../models/pictures/pdf-model';
 import { AppManagerProvider } from '../screen/app-manager';
-import { NativeApiProvider } from '../device/native-api';
+import { NativeApiProvider } from '../files/native-api';
 import { imageRecord, pdfRecord } from './file-records';
-import type { Refused } from './refusals';
+import type { Refused } from '../store/refusals';
 import { SingleDocuments } from './single-documents';
-import type { Written } from './writes';
+import type { Written } from '../store/writes';
 
 const UPLOAD_FAILED = 'Upload failed! Please check your internet connection.';
 

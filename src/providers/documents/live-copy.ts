@@ -1,8 +1,8 @@
 import { isDevMode, signal } from '@angular/core';
 import { FOLDERS } from '../../models/app-constants/device';
-import { DocumentCopy } from './document-copy';
-import type { Store, StoreConnection } from './open-store';
-import { shared } from './turns';
+import { DocumentCopy } from '../store/document-copy';
+import type { Store, StoreConnection } from '../store/open-store';
+import { shared } from '../store/turns';
 
 interface Copy {
   readonly documents: DocumentCopy;

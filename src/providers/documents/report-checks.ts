@@ -1,5 +1,5 @@
 import { MODIFICATION_HISTORY } from '../../models/app-constants/status';
-import { Order, byCreation } from './selector';
+import { Order, byCreation } from '../store/selector';
 
 /** A visual or sample check. */
 interface Check {

@@ -1,14 +1,24 @@
 import { inject } from '@angular/core';
 import type { NewDocument, Stored } from '../../models/document';
 import type { DocumentsByType, KnownType } from '../../models/documents-by-type';
-import { getCurrentTimeStamp } from '../screen/time-stamp';
-import type { StoreDocument } from './document-copy';
+import { getCurrentTimeStamp } from '../formats/time-stamp';
+import type { StoreDocument } from '../store/document-copy';
 import { LiveCopy } from './live-copy';
-import { OPEN_STORE, Store, StoreConnection } from './open-store';
-import { Refused, isRefused, refusalOf } from './refusals';
-import type { Selector, TypedSelector } from './selector';
-import { Queue } from './turns';
-import { FieldChange, Revision, Step, Write, Written, deletion, nextRevisions, replacement, stepOf } from './writes';
+import { OPEN_STORE, Store, StoreConnection } from '../store/open-store';
+import { Refused, isRefused, refusalOf } from '../store/refusals';
+import type { Selector, TypedSelector } from '../store/selector';
+import { Queue } from '../store/turns';
+import {
+  FieldChange,
+  Revision,
+  Step,
+  Write,
+  Written,
+  deletion,
+  nextRevisions,
+  replacement,
+  stepOf,
+} from '../store/writes';
 
 /** So often is a write tried that others get ahead of. */
 const ATTEMPTS = 5;

@@ -5,7 +5,7 @@ import { InspectionViewModel } from '../../models/inspections/inspection-view-mo
 import type { ShipOrigin } from '../../models/ships/ship-origin';
 import { DbHelperProvider } from '../documents/db-helper';
 import { StoredFiles } from '../pictures/stored-files';
-import { sortDatawithKey } from '../screen/lists';
+import { sortDatawithKey } from '../formats/lists';
 import { Refusal, SLOW_CONNECTION } from '../server/refusal';
 import { Sync1Provider } from '../synchronisation/sync1';
 import { InspectionAccess, accessTo } from './inspection-access';

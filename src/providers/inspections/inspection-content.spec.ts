@@ -3,9 +3,9 @@ import { AppConstants } from '../../models/app-constants';
 import type { LastAccessedShipModel } from '../../models/session/last-accessed-ship-model';
 import { AppManagerProvider } from '../screen/app-manager';
 import { DbHelperProvider } from '../documents/db-helper';
-import { OPEN_STORE } from '../documents/open-store';
-import { NativeApiProvider } from '../device/native-api';
-import { ReplicatingStore } from '../synchronisation/replicating-store';
+import { OPEN_STORE } from '../store/open-store';
+import { NativeApiProvider } from '../files/native-api';
+import { ReplicatingStore } from '../store/replicating-store';
 import { InspectionContentProvider } from './inspection-content';
 
 describe('InspectionContentProvider', () => {

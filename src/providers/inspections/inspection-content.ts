@@ -9,14 +9,14 @@ import { LocationViewModel } from '../../models/locations/location-view-model';
 import type { ShipClientModel } from '../../models/ships/ship-client-model';
 import { LastAccessedShipModel } from '../../models/session/last-accessed-ship-model';
 import { AppManagerProvider } from '../screen/app-manager';
-import { byCreation } from '../documents/selector';
+import { byCreation } from '../store/selector';
 import { Events } from '../screen/events';
 import { StorageProvider } from '../device/storage';
 import { highestNumber } from '../checks/sample-number';
-import { isShipOwner } from '../session/rights';
+import { isShipOwner } from '../rights/rights';
 import { ShipNumbers, shipKey } from '../synchronisation/sync-times';
-import { isAssigned, mayInspect, mayMaintain } from './client-access';
-import { Modifications } from './modifications';
+import { isAssigned, mayInspect, mayMaintain } from '../ships/client-access';
+import { Modifications } from '../checks/modifications';
 
 const { DocumentType, channel_type } = AppConstants;
 

@@ -9,10 +9,10 @@ import { InspectionLaboratoryModel } from '../../models/inspections/inspection-l
 import { Inspection_Org_DocModel, Inspection_Other_DocModel } from '../../models/inspections/inspection-ref-doc-model';
 import { InspectionReportPreparedByModel } from '../../models/inspections/inspection-report-prepared-by-model';
 import type { ShipOrigin } from '../../models/ships/ship-origin';
-import { newDocumentId, onlyIdFor } from '../documents/new-document';
-import type { Refused } from '../documents/refusals';
-import { Queue } from '../documents/turns';
-import type { Write, Written } from '../documents/writes';
+import { newDocumentId, onlyIdFor } from '../store/new-document';
+import type { Refused } from '../store/refusals';
+import { Queue } from '../store/turns';
+import type { Write, Written } from '../store/writes';
 import { ChosenFile, ChosenFiles, type FileEntry } from '../pictures/chosen-files';
 import { Refusal } from '../server/refusal';
 import { ShipCreationService } from '../ships/ship-creation-service';

@@ -1,9 +1,9 @@
 import { TestBed } from '@angular/core/testing';
 import { LabResultsData } from '../../models/app-constants/check-results';
 import { STATUS_HISTORY, Status } from '../../models/app-constants/status';
-import { NativeApiProvider } from '../device/native-api';
+import { NativeApiProvider } from '../files/native-api';
 import { DbHelperProvider } from '../documents/db-helper';
-import { DocumentCopy, StoreDocument } from '../documents/document-copy';
+import { DocumentCopy, StoreDocument } from '../store/document-copy';
 import { AppManagerProvider } from '../screen/app-manager';
 import { InspectionLocationsProvider, InspectionView } from './inspection-locations';
 import { LocationFilter, filterGroups } from './location-filter';

@@ -12,15 +12,15 @@ import {
   type LocationCreateModel,
 } from '../../models/locations/location-create-model';
 import { LocationViewModel } from '../../models/locations/location-view-model';
-import { byCreation } from '../documents/selector';
+import { byCreation } from '../store/selector';
 import { StoredFiles } from '../pictures/stored-files';
 import { getInspectionLastPartForSampleNo, getMaterialNameForSampleNo } from '../checks/sample-number';
 import { DbHelperProvider } from '../documents/db-helper';
-import { initialCheck, recordsOf } from './check-versions';
-import { inspectedShip } from './inspected-ship';
+import { initialCheck, recordsOf } from '../checks/check-versions';
+import { inspectedShip } from '../ships/inspected-ship';
 import { InspectionContentProvider } from './inspection-content';
 import type { ListedLabResult, ListedLocation, ListedMaterial } from './listed-location';
-import type { CheckedMaterial, MaterialHistory } from './material-checks';
+import type { CheckedMaterial, MaterialHistory } from '../checks/material-checks';
 
 /** How somebody looks at an inspection. */
 export interface InspectionView {

@@ -1,5 +1,5 @@
-import { randomStr } from '../screen/random-id';
-import { getCurrentYear } from '../screen/time-stamp';
+import { randomStr } from '../formats/random-id';
+import { getCurrentYear } from '../formats/time-stamp';
 
 /** What an inspection number is made of; absent while its document isn't on this device. */
 export interface NumberParts {

@@ -3,7 +3,7 @@ import { AppConstants } from '../../models/app-constants';
 import { MODIFICATION_HISTORY } from '../../models/app-constants/status';
 import { UserRole } from '../../models/app-constants/users';
 import { highestNumber } from '../checks/sample-number';
-import { isRefused } from '../documents/refusals';
+import { isRefused } from '../store/refusals';
 import { InspectionClosingProvider } from './inspection-closing';
 import { InspectionContentProvider } from './inspection-content';
 import { InspectionLocationsProvider } from './inspection-locations';

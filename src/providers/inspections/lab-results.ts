@@ -6,13 +6,13 @@ import { MODIFICATION_HISTORY, Status } from '../../models/app-constants/status'
 import type { InspectionCreationModel } from '../../models/inspections/inspection-creation-model';
 import { DbHelperProvider } from '../documents/db-helper';
 import { DbviewsProvider } from '../documents/dbviews';
-import { Refused, isRefused } from '../documents/refusals';
-import type { Write, Written } from '../documents/writes';
-import { isShipOwner } from '../session/rights';
+import { Refused, isRefused } from '../store/refusals';
+import type { Write, Written } from '../store/writes';
+import { isShipOwner } from '../rights/rights';
 import { InspectionContentProvider } from './inspection-content';
 import { isPending } from './lab-result-summary';
 import type { ListedLabResult } from './listed-location';
-import { mayRuleOut } from './modification-progress';
+import { mayRuleOut } from '../checks/modification-progress';
 
 const { ErrorMessage } = AppConstants;
 const { READY_FOR_ZL_SURVEY, READY_TO_SEND_BACK_TO_CLIENT } = MODIFICATION_HISTORY;

@@ -5,7 +5,7 @@ import type { SampleCheckModel } from '../../models/checks/sample-check-model';
 import type { Stored } from '../../models/document';
 import type { LocationGroupViewModel } from '../../models/locations/location-group-view-model';
 import type { LocationViewModel } from '../../models/locations/location-view-model';
-import type { CheckedMaterial } from './material-checks';
+import type { CheckedMaterial } from '../checks/material-checks';
 
 /** A material as the list of an inspection's locations shows it. */
 export interface ListedMaterial extends CheckedMaterial {

@@ -5,8 +5,8 @@ import type { Stored } from '../../models/document';
 import type { ExpectedHazardMaterialModel } from '../../models/locations/expected-hazard-material-model';
 import type { LocationCreateModel } from '../../models/locations/location-create-model';
 import { DbHelperProvider } from '../documents/db-helper';
-import type { Refused } from '../documents/refusals';
-import type { Written } from '../documents/writes';
+import type { Refused } from '../store/refusals';
+import type { Written } from '../store/writes';
 
 /**
  * Takes locations and materials out of an inspection: all that belongs together, or nothing. Checks and lab results stay

@@ -1,7 +1,7 @@
 import { Status } from '../../models/app-constants/status';
 import type { LocationGroupViewModel } from '../../models/locations/location-group-view-model';
 import type { LocationViewModel } from '../../models/locations/location-view-model';
-import { inOrderOf } from '../screen/lists';
+import { inOrderOf } from '../formats/lists';
 
 /** By zone: zones as well as the locations of each stand in the order of their names, by character code. */
 export function groupLocations<L extends LocationViewModel>(locations: readonly L[]): LocationGroupViewModel<L>[] {

@@ -2,12 +2,12 @@ import { TestBed } from '@angular/core/testing';
 import { AppConstants } from '../../models/app-constants';
 import type { UserRole } from '../../models/app-constants/users';
 import type { NewDocument } from '../../models/document';
-import { NativeApiProvider } from '../device/native-api';
+import { NativeApiProvider } from '../files/native-api';
 import { DbHelperProvider } from '../documents/db-helper';
-import { OPEN_STORE } from '../documents/open-store';
+import { OPEN_STORE } from '../store/open-store';
 import { reach } from '../documents/test-store';
 import { AppManagerProvider } from '../screen/app-manager';
-import { ReplicatingStore } from '../synchronisation/replicating-store';
+import { ReplicatingStore } from '../store/replicating-store';
 
 let stores = 0;
 

@@ -6,8 +6,8 @@ import type { ExpectedHazardMaterialModel } from '../../models/locations/expecte
 import type { LocationCreateModel } from '../../models/locations/location-create-model';
 import type { LocationViewModel } from '../../models/locations/location-view-model';
 import { DbHelperProvider } from '../documents/db-helper';
-import type { Refused } from '../documents/refusals';
-import type { Write, Written } from '../documents/writes';
+import type { Refused } from '../store/refusals';
+import type { Write, Written } from '../store/writes';
 import { InspectionContentProvider } from '../inspections/inspection-content';
 import { creationOf, newMaterial } from './new-location';
 

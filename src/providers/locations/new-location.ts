@@ -1,8 +1,8 @@
 import { ExpectedHazardMaterialModel } from '../../models/locations/expected-hazard-material-model';
 import { LocationCreateModel } from '../../models/locations/location-create-model';
-import { newDocumentId } from '../documents/new-document';
-import type { Write } from '../documents/writes';
-import { randomStr } from '../screen/random-id';
+import { newDocumentId } from '../store/new-document';
+import type { Write } from '../store/writes';
+import { randomStr } from '../formats/random-id';
 
 const DISPLAY_ID_LENGTH = 6;
 

@@ -3,7 +3,7 @@ import { AppConstants } from '../../models/app-constants';
 import type { PageResults } from '../../models/page-parameters';
 import { Refusal } from '../server/refusal';
 import { ServerCalls, isText } from '../server/server-calls';
-import { NonQualifiedUser, parseNonQualifiedUsers } from '../session/roles';
+import { NonQualifiedUser, parseNonQualifiedUsers } from '../rights/roles';
 
 const { ErrorMessage, Status } = AppConstants;
 

@@ -4,12 +4,12 @@ import type { Stored } from '../../models/document';
 import type { ShipAssignmentModel } from '../../models/ships/ship-assignment-model';
 import type { ShipViewModel } from '../../models/ships/ship-view-model';
 import { DbHelperProvider } from '../documents/db-helper';
-import { inOrderOf } from '../screen/lists';
+import { inOrderOf } from '../formats/lists';
 import { Refusal } from '../server/refusal';
 import { Done, ServerCalls, isList, isRecord } from '../server/server-calls';
-import { assignsForOthers } from '../session/rights';
+import { assignsForOthers } from '../rights/rights';
 import { ShipEntry, cardOfEntry } from '../ships/ship-entry';
-import { ShipSearchProvider } from '../ships/ship-search';
+import { ShipSearchProvider } from '../overview/ship-search';
 import { AssignmentResult, resultsOf } from './assignment-texts';
 
 const { DocumentType, Status } = AppConstants;

@@ -1,14 +1,14 @@
 import { Injectable, inject } from '@angular/core';
 import type { ImageModel } from '../../models/pictures/image-model';
 import type { PdfModel } from '../../models/pictures/pdf-model';
-import type { PictureSource } from '../device/pickers';
-import { NativeApiProvider } from '../device/native-api';
-import { arrangementOf, thumbnailOf } from '../device/pictures';
-import { isPdf } from '../device/file-kind';
+import type { PictureSource } from '../files/pickers';
+import { NativeApiProvider } from '../files/native-api';
+import { arrangementOf, thumbnailOf } from '../files/pictures';
+import { isPdf } from '../formats/file-kind';
 import { DbHelperProvider } from '../documents/db-helper';
 import { imageRecord, pdfRecord } from '../documents/file-records';
-import { newDocumentId } from '../documents/new-document';
-import type { Creation, Write } from '../documents/writes';
+import { newDocumentId } from '../store/new-document';
+import type { Creation, Write } from '../store/writes';
 import { AppManagerProvider } from '../screen/app-manager';
 import { Refusal, SLOW_CONNECTION } from '../server/refusal';
 

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { TagImageModel } from '../../models/locations/location-create-model';
-import { NativeApiProvider } from '../device/native-api';
+import { NativeApiProvider } from '../files/native-api';
 import { storeInspection } from '../inspections/test-inspection';
 import { MarkedPictures } from './marked-pictures';
 

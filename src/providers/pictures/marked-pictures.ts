@@ -1,12 +1,12 @@
 import { Injectable, inject } from '@angular/core';
 import { AppConstants } from '../../models/app-constants';
 import { TagImageModel } from '../../models/locations/location-create-model';
-import { NativeApiProvider } from '../device/native-api';
-import { drawOn, thumbnailOf, toDataAddress } from '../device/pictures';
+import { NativeApiProvider } from '../files/native-api';
+import { drawOn, thumbnailOf, toDataAddress } from '../files/pictures';
 import { DbHelperProvider } from '../documents/db-helper';
-import { Refused, isRefused } from '../documents/refusals';
-import type { Write } from '../documents/writes';
-import { randomStr } from '../screen/random-id';
+import { Refused, isRefused } from '../store/refusals';
+import type { Write } from '../store/writes';
+import { randomStr } from '../formats/random-id';
 import { Refusal } from '../server/refusal';
 import { ChosenFile, ChosenFiles } from './chosen-files';
 import type { Shape } from './mark-shapes';

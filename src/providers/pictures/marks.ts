@@ -1,4 +1,4 @@
-import type { Size } from '../device/picture-size';
+import type { Size } from '../files/picture-size';
 import type { Point } from './zoom';
 
 /** What a tap leaves on the picture: the one circle that tags a spot, or one more box that shades an area. */

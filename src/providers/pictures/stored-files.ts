@@ -2,11 +2,11 @@ import { Injectable, inject } from '@angular/core';
 import { AppConstants } from '../../models/app-constants';
 import type { ImageModel } from '../../models/pictures/image-model';
 import type { PdfModel } from '../../models/pictures/pdf-model';
-import { NativeApiProvider } from '../device/native-api';
+import { NativeApiProvider } from '../files/native-api';
 import { StorageProvider } from '../device/storage';
 import { DbHelperProvider } from '../documents/db-helper';
 import { AppManagerProvider } from '../screen/app-manager';
-import { fetchFileUrl } from '../screen/file-address';
+import { fetchFileUrl } from '../formats/file-address';
 import { WebServiceHelperProvider } from '../server/web-service-helper';
 import { Sync1Provider } from '../synchronisation/sync1';
 

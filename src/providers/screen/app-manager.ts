@@ -2,16 +2,16 @@ import { Injectable, inject } from '@angular/core';
 import { App } from '@capacitor/app';
 import { Platform } from '@ionic/angular/platform';
 import { AppConstants } from '../../models/app-constants';
-import { dataURLtoFile } from './data-url';
+import { dataURLtoFile } from '../formats/data-url';
 import { Feedback } from './feedback';
-import { fetchFileUrl, fetchFileUrlFromS3Url } from './file-address';
-import { removeSpecialCharacters } from './file-name';
-import { filterItems, sortData, sortDatawithKey } from './lists';
+import { fetchFileUrl, fetchFileUrlFromS3Url } from '../formats/file-address';
+import { removeSpecialCharacters } from '../formats/file-name';
+import { filterItems, sortData, sortDatawithKey } from '../formats/lists';
 import { LeavingProvider } from './leaving';
-import { getCheckResultColorCode, getReportSupportingDocName, getUserRoleName } from './names';
-import { randomNumber, randomStr } from './random-id';
-import { isASCII, isNumber, isValidEmailId, removeNonAsciiChara } from './text-checks';
-import { chagneDateFormat, getCurrentTimeStamp, getCurrentYear, timeAgo } from './time-stamp';
+import { getCheckResultColorCode, getReportSupportingDocName, getUserRoleName } from '../formats/names';
+import { randomNumber, randomStr } from '../formats/random-id';
+import { isASCII, isNumber, isValidEmailId, removeNonAsciiChara } from '../formats/text-checks';
+import { chagneDateFormat, getCurrentTimeStamp, getCurrentYear, timeAgo } from '../formats/time-stamp';
 
 const { ALERT_TXT } = AppConstants;
 /** Below the priorities with which the screen framework closes the dialog or menu on top. */

@@ -1,7 +1,7 @@
 import { AppConstants } from '../../models/app-constants';
-import { dataURLtoFile } from './data-url';
-import { fetchFileUrl, fetchFileUrlFromS3Url } from './file-address';
-import { fileType, removeSpecialCharacters } from './file-name';
+import { dataURLtoFile } from '../formats/data-url';
+import { fetchFileUrl, fetchFileUrlFromS3Url } from '../formats/file-address';
+import { fileType, removeSpecialCharacters } from '../formats/file-name';
 
 it.each([
   ['PLAN.PDF', 'pdf', 'PLAN.pdf'],

@@ -1,6 +1,6 @@
 import { Injectable, inject, signal } from '@angular/core';
 import { AppConstants } from '../../models/app-constants';
-import { Refused, isRefused } from '../documents/refusals';
+import { Refused, isRefused } from '../store/refusals';
 import { Refusal } from '../server/refusal';
 import { AppManagerProvider } from './app-manager';
 

@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { AppConstants } from '../../models/app-constants';
 import { AppManagerProvider } from '../screen/app-manager';
-import { NativeApiProvider } from '../device/native-api';
+import { NativeApiProvider } from '../files/native-api';
 import { NavigationProvider } from '../screen/navigation';
 import { SyncParametersProvider } from '../synchronisation/sync-parameters';
 import { Sync1Provider } from '../synchronisation/sync1';

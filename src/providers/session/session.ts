@@ -15,7 +15,7 @@ import type { Credentials } from './credentials';
 import type { LoginAnswer } from './login-answer';
 import { splitFullName } from './person-name';
 import { Refusal, SLOW_CONNECTION, refusalOf } from '../server/refusal';
-import { greetingFor, parseNonQualifiedUsers, rolesOfQualifications, rolesWithoutQualification } from './roles';
+import { greetingFor, parseNonQualifiedUsers, rolesOfQualifications, rolesWithoutQualification } from '../rights/roles';
 import { OwnedShip, channelsOfShips } from './owned-ships';
 
 const { ErrorMessage, LDAP_USER_TYPE } = AppConstants;

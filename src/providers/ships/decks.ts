@@ -1,5 +1,5 @@
 import { ErrorMessage } from '../../models/app-constants/error-messages';
-import { isASCII } from '../screen/text-checks';
+import { isASCII } from '../formats/text-checks';
 
 /** What is wrong with a deck's name: it needs one of its own, whatever its capitals. */
 export function mistakeInDeck(deck: string, index: number, decks: readonly string[]): string | undefined {

@@ -1,4 +1,4 @@
-import { chagneDateFormat } from '../screen/time-stamp';
+import { chagneDateFormat } from '../formats/time-stamp';
 import { ClientTypeData } from '../value-lists/ship-lists';
 
 /** What the ship register tells of a ship. Any of it may be missing. */

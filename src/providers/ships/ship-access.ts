@@ -5,7 +5,7 @@ import { UserProfileModel } from '../../models/session/user-profile-model';
 import { ShipAssignmentModel } from '../../models/ships/ship-assignment-model';
 import { StorageProvider } from '../device/storage';
 import { DbHelperProvider } from '../documents/db-helper';
-import type { Write } from '../documents/writes';
+import type { Write } from '../store/writes';
 import { Refusal, SLOW_CONNECTION } from '../server/refusal';
 import { channelsOfProfile } from '../synchronisation/run-channels';
 import { Sync1Provider } from '../synchronisation/sync1';

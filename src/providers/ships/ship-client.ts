@@ -1,5 +1,5 @@
 import { ResponsiblePerson, ShipClientModel } from '../../models/ships/ship-client-model';
-import { assignedUsers } from '../inspections/client-access';
+import { assignedUsers } from './client-access';
 import type { FileEntry } from '../pictures/chosen-files';
 
 /** A ship's client as a form has it. */

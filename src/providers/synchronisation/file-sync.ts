@@ -5,9 +5,9 @@ import type { PdfModel } from '../../models/pictures/pdf-model';
 import type { UploadedImage } from '../../models/pictures/uploaded-image';
 import { AppManagerProvider } from '../screen/app-manager';
 import { DbHelperProvider } from '../documents/db-helper';
-import type { StoreDocument } from '../documents/document-copy';
-import { isRefused } from '../documents/refusals';
-import { NativeApiProvider } from '../device/native-api';
+import type { StoreDocument } from '../store/document-copy';
+import { isRefused } from '../store/refusals';
+import { NativeApiProvider } from '../files/native-api';
 import {
   FileDocument,
   getImagesOrPDFToBeDownloaded,

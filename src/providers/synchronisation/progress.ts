@@ -1,4 +1,4 @@
-import { newDocumentId } from '../documents/new-document';
+import { newDocumentId } from '../store/new-document';
 
 /** So long may a synchronisation stand still before it counts as failed. */
 const STANDSTILL = 2 * 60 * 1000;

@@ -6,7 +6,7 @@ import type { ShipSyncTime } from '../../models/session/stored-values';
 import type { ShipCreationModel } from '../../models/ships/ship-creation-model';
 import { DbHelperProvider } from '../documents/db-helper';
 import { StorageProvider } from '../device/storage';
-import { isShipOwner } from '../session/rights';
+import { isShipOwner } from '../rights/rights';
 import { shipKey, withSyncedShips } from './sync-times';
 
 const { DocumentType, Status } = AppConstants;

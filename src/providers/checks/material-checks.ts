@@ -1,0 +1,98 @@
+import { inject } from '@angular/core';
+import { DocumentType } from '../../models/app-constants/document-types';
+import type { LabResultModel } from '../../models/checks/lab-result-model';
+import type { Stored } from '../../models/document';
+import type { ExpectedHazardMaterialModel } from '../../models/locations/expected-hazard-material-model';
+import type { HistoryClientModel } from '../../models/maintenance/history-client-model';
+import { DbHelperProvider } from '../documents/db-helper';
+import { Order, byCreation } from '../store/selector';
+import { Check, checkInForce, initialCheck, recordsOf } from './check-versions';
+import { ShownCheckResult, shownCheckResult } from './shown-check-result';
+
+type Material = Stored<ExpectedHazardMaterialModel>;
+type Identified = Pick<Material, '_id'>;
+
+export type CheckedMaterial = Material & ShownCheckResult;
+
+/** What is known of one material. */
+export interface MaterialHistory {
+  readonly checks: readonly Check[];
+  /** Of the modifications that the client has made. */
+  readonly records: readonly Stored<HistoryClientModel>[];
+}
+
+/**
+ * The checks of expected materials, and the records of the modifications that clients have made. What is looked up comes
+ * from the in-memory copy and is the copy's own: copy a record before you edit it.
+ */
+export abstract class MaterialChecks {
+  protected readonly database = inject(DbHelperProvider);
+
+  getAllVisualCheckAndSampleCheckVersion({ _id }: Identified, order: Order = 'desc'): Check[] {
+    return byCreation(this.historyOf(_id).checks, order);
+  }
+
+  /** The newest check of the initial inspection, or an empty list. */
+  getInitialVisualCheckOrSampleCheckVersion({ _id }: Identified): Check[] {
+    return listOf(initialCheck(this.historyOf(_id).checks));
+  }
+
+  /** The newest check, or an empty list. */
+  getLastVisualCheckOrSampleCheckVersion(material: Identified): Check[] {
+    return this.getAllVisualCheckAndSampleCheckVersion(material).slice(0, 1);
+  }
+
+  /** The check whose result is in force: the newest validated one, else the initial one, or an empty list. */
+  getLastVisualOrSampleValidatedVersion({ _id }: Identified): Check[] {
+    const { checks, records } = this.historyOf(_id);
+    return listOf(checkInForce(checks, records));
+  }
+
+  /** The material's newest record, or an empty list. */
+  getLastClientHistoryVersion(materialId: string): Stored<HistoryClientModel>[] {
+    return this.getAllClientHistoryVersion(materialId, 'desc').slice(0, 1);
+  }
+
+  getAllClientHistoryVersion(materialId: string, order: Order): Stored<HistoryClientModel>[] {
+    return byCreation(this.historyOf(materialId).records, order);
+  }
+
+  /** The records that name the check: one, as a rule. */
+  getVisualOrSampleHistoryClient(check: Check): { docs: Stored<HistoryClientModel>[] } {
+    return { docs: recordsOf(check, this.historyOf(check.hazard_id).records) };
+  }
+
+  /** The lab results of a sample: one, as a rule. */
+  getCheckResultDataFromLabdataForSingleHazard(sampleId: string): Stored<LabResultModel>[] {
+    return this.database.documents.find({ type: DocumentType.LAB_RESULT, sample_check_id: sampleId });
+  }
+
+  /** A copy of the material with what lists show of its checks. */
+  getLastCheckResultForHazard(material: Material, history = this.historyOf(material._id)): CheckedMaterial {
+    const labResultOf = ({ _id }: Check) => this.getCheckResultDataFromLabdataForSingleHazard(_id)[0];
+    return { ...material, ...shownCheckResult(history.checks, history.records, labResultOf) };
+  }
+
+  /** Copies of the materials of these ids, in their order, with what lists show of their checks. */
+  getVscpLocExpectedMaterialsDataFromDb(materialIds: readonly string[]): CheckedMaterial[] {
+    return this.materialsOf(materialIds).map((material) => this.getLastCheckResultForHazard(material));
+  }
+
+  /** The materials of these ids, in their order and without those that there aren't. */
+  materialsOf(ids: readonly string[]): Material[] {
+    return ids.flatMap((id) => this.database.documents.get(id, DocumentType.EXPECTED_HAZARD) ?? []);
+  }
+
+  historyOf(hazard_id: string): MaterialHistory {
+    const documents = this.database.documents.find({ hazard_id });
+    const ofType = (...types: string[]): unknown => documents.filter(({ type }) => types.includes(type));
+    return {
+      checks: ofType(DocumentType.VISUAL_CHECK, DocumentType.SAMPLE_CHECK) as Check[],
+      records: ofType(DocumentType.HISTORY_CLIENT) as Stored<HistoryClientModel>[],
+    };
+  }
+}
+
+function listOf<T>(item: T | undefined): T[] {
+  return item ? [item] : [];
+}

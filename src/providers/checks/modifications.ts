@@ -1,0 +1,101 @@
+import { AppConstants } from '../../models/app-constants';
+import { DocumentType } from '../../models/app-constants/document-types';
+import { MODIFICATION_HISTORY, STATUS_HISTORY, Status } from '../../models/app-constants/status';
+import type { LabResultModel } from '../../models/checks/lab-result-model';
+import type { Stored } from '../../models/document';
+import type { ExpectedHazardMaterialModel } from '../../models/locations/expected-hazard-material-model';
+import type { HistoryClientModel } from '../../models/maintenance/history-client-model';
+import type { Refused } from '../store/refusals';
+import type { Write, Written } from '../store/writes';
+import { MaterialChecks } from './material-checks';
+import { findingOf, findingOfLaboratory } from './check-versions';
+import { calculateHistoryStatus, getMajorMinorStatus } from './history-status';
+import { awaitsExpert, statusAfterLabResult } from './modification-progress';
+
+/** A lab result as it was when somebody began to edit it, and as it is to be. */
+interface EditedLabResult {
+  readonly opened: Stored<LabResultModel>;
+  readonly edited: LabResultModel;
+}
+
+/** What becomes of the modifications that clients make to materials. */
+export abstract class Modifications extends MaterialChecks {
+  /** Whether an IHM expert has been asked to sample the material, or is about to be. */
+  checkIfHazmatIsPendingExpert(materialId: string): boolean {
+    const material = this.database.documents.get(materialId, DocumentType.EXPECTED_HAZARD);
+    return material !== undefined && awaitsExpert(material.last_modification_status);
+  }
+
+  /**
+   * How many of the inspection's materials have one of the statuses. When the first of these is "validated", those that
+   * a report holds already don't count.
+   */
+  getInventorModificationCounts(statuses: readonly MODIFICATION_HISTORY[], inspection_id: string): number {
+    const materials = this.database.documents.find({
+      type: DocumentType.EXPECTED_HAZARD,
+      inspection_id,
+      last_modification_status: { $in: statuses },
+    });
+    if (statuses[0] !== MODIFICATION_HISTORY.VALIDATED) return materials.length;
+    return materials.filter(({ report_generated }) => !report_generated).length;
+  }
+
+  checkCurrentInspectionIsOngoing(inspectionId: string): boolean {
+    const inspection = this.database.documents.get(inspectionId, DocumentType.INSPECTION);
+    return Number(inspection?.status) === Status.PENDING;
+  }
+
+  /**
+   * Stores lab results as they were edited. In a closed inspection the modifications that had the samples taken move on,
+   * in the same write.
+   */
+  updateHazmatMainAndHistoryStatus(
+    results: readonly EditedLabResult[],
+    inspectionId: string,
+  ): Promise<readonly Written[] | Refused> {
+    const isOngoing = this.checkCurrentInspectionIsOngoing(inspectionId);
+    const effects = isOngoing ? [] : results.flatMap(({ edited }) => this.effectsOf(edited));
+    return this.database.writeTogether([...results, ...effects]);
+  }
+
+  /** Shows on the material where its newest modification stands. */
+  updateLastStatusInHazrad(
+    materialId: string,
+    status: MODIFICATION_HISTORY,
+    { history_status }: Pick<HistoryClientModel, 'history_status'>,
+  ): Promise<Written | Refused> {
+    return this.database.changeDocument<ExpectedHazardMaterialModel>(materialId, {
+      last_modification_status: status,
+      last_history_status: status === MODIFICATION_HISTORY.DELETED ? STATUS_HISTORY.DELETED : history_status,
+    });
+  }
+
+  /** What a lab result changes of the modification that had the sample taken, and of its material. */
+  private effectsOf(labResult: LabResultModel): Write[] {
+    const { documents } = this.database;
+    const sample_id = labResult.sample_check_id;
+    const [record] = documents.find({ type: DocumentType.HISTORY_CLIENT, sample_id });
+    const material = documents.get(record?.hazard_id ?? '', DocumentType.EXPECTED_HAZARD);
+    if (!record || !material) return [];
+    const status = statusAfterLabResult(material.last_modification_status, AppConstants.LOGGED_IN_USER_ROLE);
+    if (status === undefined) return [];
+
+    const [inForce] = this.getLastVisualOrSampleValidatedVersion(material);
+    const before = findingOf(inForce, inForce && this.getCheckResultDataFromLabdataForSingleHazard(inForce._id)[0]);
+    const now = findingOfLaboratory(labResult);
+    const history_status = calculateHistoryStatus(before.quantity, now.quantity, before.result, now.result);
+    const priority = getMajorMinorStatus(before.result, now.result);
+    return [
+      {
+        change: record._id,
+        type: DocumentType.HISTORY_CLIENT,
+        fields: { priority, history_status, modification_status: status, check_result: now.result },
+      },
+      {
+        change: material._id,
+        type: DocumentType.EXPECTED_HAZARD,
+        fields: { last_modification_status: status, last_history_status: history_status },
+      },
+    ];
+  }
+}

@@ -1,0 +1,132 @@
+import { Injectable } from '@angular/core';
+import { FileOpener } from '@capacitor-community/file-opener';
+import { AppLauncher } from '@capacitor/app-launcher';
+import { AppConstants } from '../../models/app-constants';
+import { arrayBufferToBase64, b64toBlob, getImageSize } from '../formats/base64';
+import { contentType, fileName, isPdf } from '../formats/file-kind';
+import { orFail, succeeds } from '../device/outcome';
+import { scanQrCode } from './pickers';
+import { REPORT_FOLDER, Transfers } from './transfers';
+
+/**
+ * Everything that the application asks of the device. On a phone, photos and PDF files lie in folders until a
+ * synchronisation sends them. A browser has no folders: files go to the server at once, and downloads are saved as
+ * those of any page.
+ *
+ * The classes below it add one subject each: `DeviceFacts`, `DeviceFolders`, `Photos`, `Transfers`. Here are the files
+ * that lie on the phone, and whatever other applications open.
+ */
+@Injectable({ providedIn: 'root' })
+export class NativeApiProvider extends Transfers {
+  readonly b64toBlob = b64toBlob;
+  readonly arrayBufferToBase64 = arrayBufferToBase64;
+  readonly getImageSize = getImageSize;
+  /** Completes with the code's text, "" when none was scanned. */
+  readonly scanQrCode = scanQrCode;
+
+  // The keyboard comes and goes by itself.
+  readonly showkeyBoard = () => undefined;
+  readonly hideKeyBoard = () => undefined;
+
+  /** Whether a folder below the root holds a file of this name. */
+  async checkFile(name: string, folder = REPORT_FOLDER): Promise<boolean> {
+    return this.fileExists(await this.addressOf(folder + name));
+  }
+
+  async fileExists(file: string): Promise<boolean> {
+    const files = await this.files();
+    return (await files.find(file)) === 'file';
+  }
+
+  /** An address under which the web view shows the phone's file, "" when there is none. It needs no release. */
+  async webAddress(file: string): Promise<string> {
+    const files = await this.files();
+    return files.webAddress(file).catch(() => '');
+  }
+
+  /** The same for a thumbnail, given its name. */
+  async thumbnailAddress(name: string): Promise<string> {
+    await this.files();
+    return this.webAddress(`${this.appThumbimagesDirpath}/${name.replaceAll(' ', '_')}`);
+  }
+
+  async readTextFile(file: string): Promise<string | 'fail'> {
+    const files = await this.files();
+    return orFail(files.readText(file));
+  }
+
+  /** Tells whether the text was written. */
+  async writeTextFile(file: string, text: string): Promise<boolean> {
+    const files = await this.files();
+    return succeeds(files.writeText(file, text));
+  }
+
+  /** Shows a file in another application; the path begins below the root. */
+  async openDocuments(path: string): Promise<void> {
+    await this.openFileFromFileOpner(await this.addressOf(path));
+  }
+
+  async openFileFromFileOpner(file: string): Promise<void> {
+    const { PDF_NOTAVAILBLE, IMG_NOTAVAILBLE } = AppConstants.ErrorMessage;
+    const files = await this.files();
+    try {
+      await FileOpener.open({ filePath: await files.uri(file), contentType: contentType(file) });
+    } catch {
+      this.appManager.presentToast(isPdf(file) ? PDF_NOTAVAILBLE : IMG_NOTAVAILBLE);
+    }
+  }
+
+  /** Leaves the application for the phone's own browser; in a browser it opens another tab. */
+  async openURL(address: string): Promise<void> {
+    if (!this.isPlatformBrowser()) await AppLauncher.openUrl({ url: address }).catch(() => undefined);
+    else if (!openTab(address)) await this.offerToOpen(address);
+  }
+
+  /** Browsers open a window for a press alone: what is ready long after one needs another. */
+  private async offerToOpen(address: string): Promise<void> {
+    const open = 'Open';
+    const { TXT_CANCEL } = AppConstants.ALERT_TXT;
+    if ((await this.appManager.ask('', 'The document is ready.', [TXT_CANCEL, open])) === open) openTab(address);
+  }
+
+  openWithSystemBrowser(address: string): Promise<void> {
+    return this.openURL(address);
+  }
+
+  /** Begins a message with a file of the phone attached. */
+  async composeEmail(attachment: string, subject: string): Promise<void> {
+    const files = await this.files();
+    try {
+      const { EmailComposer } = await import('capacitor-email-composer');
+      const content = { type: 'base64', path: await files.read(attachment), name: fileName(attachment) } as const;
+      await EmailComposer.open({ subject, body: '', isHtml: true, attachments: [content] });
+    } catch {
+      this.reportFailure();
+    }
+  }
+
+  /** Begins a message to the address; completes with false when the device can't send any. */
+  async composeEmailTo(recipient: string): Promise<boolean> {
+    if (this.isPlatformBrowser()) {
+      window.open(`mailto:${recipient}`, '_self');
+      return true;
+    }
+    try {
+      const { EmailComposer } = await import('capacitor-email-composer');
+      const { hasAccount } = await EmailComposer.hasAccount();
+      if (hasAccount) await EmailComposer.open({ to: [recipient], isHtml: true });
+      return hasAccount;
+    } catch {
+      return false;
+    }
+  }
+}
+
+/** Tells whether the browser has let it happen. The other page learns nothing of this one. */
+function openTab(address: string): boolean {
+  const tab = window.open('', '_blank');
+  if (!tab) return false;
+  tab.opener = null;
+  tab.location.href = address;
+  return true;
+}

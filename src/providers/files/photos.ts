@@ -1,0 +1,74 @@
+import { inject } from '@angular/core';
+import { AppConstants } from '../../models/app-constants';
+import { AppManagerProvider } from '../screen/app-manager';
+import { DeviceFolders, FileAddress } from '../device/device-folders';
+import { orFail } from '../device/outcome';
+import { PictureSource, askForPicture } from './pickers';
+import { drawArrangement, drawThumbnail, fitForArrangement } from './pictures';
+
+export type PhotoName = `${string}.jpg`;
+
+/** Photos on the phone: each is kept as taken, and once more as a thumbnail. */
+export abstract class Photos extends DeviceFolders {
+  protected readonly appManager = inject(AppManagerProvider);
+
+  /** Makes a thumbnail; pictures come and go as data addresses. */
+  readonly createThumbnail = (picture: string) => orFail(drawThumbnail(picture));
+  readonly generateFromImage = this.createThumbnail;
+  /** Gives a ship's general arrangement the greatest size allowed. */
+  readonly generateGAImage = (picture: string) => orFail(drawArrangement(picture));
+
+  /**
+   * Completes with the photo's name when photo and thumbnail are stored. Otherwise the user took none, or has been
+   * told that something went wrong.
+   */
+  async takePicture(source: PictureSource, isGenralPhoto = false): Promise<PhotoName | 'fail'> {
+    this.appManager.showLoader('Please wait...');
+    const name = await this.addPhoto(source, isGenralPhoto).catch(() => undefined);
+    this.appManager.hideLoader();
+    if (!name) this.reportFailure();
+    return name ?? 'fail';
+  }
+
+  /** Writes Base64 content into a file of the folder; a general arrangement is made to fit first. */
+  async savebase64AsImageFile(
+    folder: string,
+    name: string,
+    content: string,
+    isGenralPhoto = false,
+  ): Promise<FileAddress | 'fail'> {
+    const picture = isGenralPhoto ? await orFail(fitForArrangement(content)) : content;
+    return picture === 'fail' ? 'fail' : this.saveImageToLocalDevice(folder, name, picture);
+  }
+
+  /** Replaces an existing file. The user is told about a failure. */
+  async saveImageToLocalDevice(folder: string, name: string, content: string): Promise<FileAddress | 'fail'> {
+    const files = await this.files();
+    const address = `${folder}/${name}` as const;
+    try {
+      await files.write(address, content);
+      return address;
+    } catch (failure) {
+      const stage = (await files.find(folder)) === 'directory' ? 'failure1' : 'failure2';
+      alert(`${stage} ${JSON.stringify(failure instanceof Error ? failure.message : failure)}`);
+      return 'fail';
+    }
+  }
+
+  protected reportFailure(): void {
+    const { NO_NETWRK_FOUND_TITLE, SOME_THING_WRONG } = AppConstants.ErrorMessage;
+    void this.appManager.showAlert(NO_NETWRK_FOUND_TITLE, SOME_THING_WRONG);
+  }
+
+  private async addPhoto(source: PictureSource, isGenralPhoto: boolean): Promise<PhotoName | 'fail'> {
+    const picture = await askForPicture(source);
+    if (!picture) return 'fail';
+    const name = `${this.appManager.randomStr(20)}.jpg` as const;
+    const thumbnail = await drawThumbnail(picture);
+    const photo = isGenralPhoto ? await fitForArrangement(picture) : picture;
+    const files = await this.files();
+    await files.write(`${this.appImagesDirpath}/${name}`, photo);
+    await files.write(`${this.appThumbimagesDirpath}/thumb_${name}`, thumbnail);
+    return name;
+  }
+}

@@ -1,0 +1,74 @@
+import { TestBed } from '@angular/core/testing';
+import { AppManagerProvider } from '../screen/app-manager';
+import { Events } from '../screen/events';
+import { InspectionContentProvider } from '../inspections/inspection-content';
+import { NativeApiProvider } from '../files/native-api';
+import { NavigationProvider } from '../screen/navigation';
+import { SyncParametersProvider } from '../synchronisation/sync-parameters';
+import { SyncState } from '../synchronisation/sync-state';
+import { Sync1Provider } from '../synchronisation/sync1';
+import { DashboardSyncProvider } from './dashboard-sync';
+
+class FakeSync extends SyncState {
+  readonly replicateRemoteDbToLocalDbForUserProfile = vi.fn();
+}
+
+describe('DashboardSyncProvider', () => {
+  const createOrUpdateLastAccessedShipDoc = vi.fn(async () => undefined);
+  const showFailure = vi.fn();
+  let sync: FakeSync;
+  let events: Events;
+
+  beforeEach(() => {
+    vi.useFakeTimers();
+    createOrUpdateLastAccessedShipDoc.mockClear();
+    showFailure.mockClear();
+    sync = new FakeSync();
+    const useValues = new Map<unknown, object>([
+      [AppManagerProvider, { presentToast: () => undefined, showFailure }],
+      [InspectionContentProvider, { createOrUpdateLastAccessedShipDoc }],
+      [NativeApiProvider, { isInternetAvaliable: () => true }],
+      [NavigationProvider, {}],
+      [SyncParametersProvider, { callSyncGatewayInfoApiFromServer: async () => undefined }],
+      [Sync1Provider, sync],
+    ]);
+    TestBed.configureTestingModule({
+      providers: [...useValues].map(([provide, useValue]) => ({ provide, useValue })),
+    });
+    TestBed.inject(DashboardSyncProvider);
+    events = TestBed.inject(Events);
+  });
+  afterEach(() => vi.useRealTimers());
+
+  it('synchronises the ship on which something was changed, once for several changes at a time', async () => {
+    events.publish('syncdata', 'ship-1');
+    events.publish('syncdata', 'ship-1');
+    await vi.runAllTimersAsync();
+    expect(createOrUpdateLastAccessedShipDoc).toHaveBeenCalledWith('ship-1');
+    expect(sync.replicateRemoteDbToLocalDbForUserProfile.mock.calls).toEqual([['dashboard', 'LastAccessed']]);
+  });
+
+  it('sends a change made during a synchronisation right after it', async () => {
+    sync.syncIsInProcess = true;
+    events.publish('syncdata', 'ship-1');
+    await vi.runAllTimersAsync();
+    expect(sync.replicateRemoteDbToLocalDbForUserProfile).not.toHaveBeenCalled();
+    sync.syncIsInProcess = false;
+    events.publish('synccallbackForASSIGN', 'complete');
+    events.publish('synccallback', 'complete');
+    await vi.runAllTimersAsync();
+    expect(createOrUpdateLastAccessedShipDoc).toHaveBeenCalledWith('ship-1');
+    expect(sync.replicateRemoteDbToLocalDbForUserProfile).toHaveBeenCalledOnce();
+  });
+
+  it.each([
+    [40, 1],
+    [400, 0],
+  ])('warns while there is still some space: at %i MB', async (free, warnings) => {
+    vi.stubGlobal('navigator', { storage: { estimate: async () => ({ quota: 1e9, usage: 1e9 - free * 1e6 }) } });
+    events.publish('synccallback', 'complete');
+    await vi.runAllTimersAsync();
+    vi.unstubAllGlobals();
+    expect(showFailure).toHaveBeenCalledTimes(warnings);
+  });
+});

@@ -1,0 +1,134 @@
+import { Injectable, computed, inject, signal } from '@angular/core';
+import { AppConstants } from '../../models/app-constants';
+import type { ShipViewModel } from '../../models/ships/ship-view-model';
+import { AppManagerProvider } from '../screen/app-manager';
+import { Events, SyncOutcome } from '../screen/events';
+import { InspectionContentProvider } from '../inspections/inspection-content';
+import { InstalledAppProvider } from '../device/installed-app';
+import { NativeApiProvider } from '../files/native-api';
+import { NavigationProvider } from '../screen/navigation';
+import { SyncParametersProvider } from '../synchronisation/sync-parameters';
+import { Sync1Provider } from '../synchronisation/sync1';
+
+const { ErrorMessage, LoaderMessage } = AppConstants;
+const LITTLE_SPACE = 50 * 1024 * 1024;
+const LITTLE_SPACE_LEFT = 'There is hardly any space left on this device. Free some before you record more.';
+
+/** All ships of the user; the same with the inspections and files of the ship on which the user worked last; one ship. */
+export type SyncTarget = [kind: 'ALL' | 'LastAccessed', ship?: undefined] | [kind: 'INDIVIDUAL', ship: ShipViewModel];
+
+/**
+ * Starts the synchronisations of the dashboard, and of screens that have changed something, and tells the user how they
+ * end. It does so from the first dashboard of the run on, whatever page is in view.
+ */
+@Injectable({ providedIn: 'root' })
+export class DashboardSyncProvider {
+  private readonly appManager = inject(AppManagerProvider);
+  private readonly device = inject(NativeApiProvider);
+  private readonly installedApp = inject(InstalledAppProvider);
+  private readonly inspections = inject(InspectionContentProvider);
+  private readonly navigation = inject(NavigationProvider);
+  private readonly parameters = inject(SyncParametersProvider);
+  private readonly sync = inject(Sync1Provider);
+
+  private changedMeanwhile?: string;
+  private readonly lastFailed = signal(false);
+  /** What a person has to know of the synchronisation, whatever messages have come and gone. */
+  readonly trouble = computed(() => {
+    if (!this.device.isInternetAvaliable()) return 'offline';
+    return this.lastFailed() && !this.sync.syncIsInProcess ? 'failed' : undefined;
+  });
+
+  constructor() {
+    const events = inject(Events);
+    events.subscribe('syncdata', (shipId) => void this.syncChangedShip(shipId));
+    events.subscribe('synccallback', (outcome) => this.syncEnded(outcome));
+    events.subscribe('synccallbackForASSIGN', (outcome) => this.sendWhatCameLate(outcome));
+    events.subscribe('synccallbackforImage', (outcome) => this.sendWhatCameLate(outcome));
+  }
+
+  /** For a button: a second press while a synchronisation runs is answered, and starts nothing. */
+  async refreshClicked(...target: SyncTarget): Promise<void> {
+    if (this.sync.syncIsInProcess) this.appManager.presentToast(ErrorMessage.SYNC_BUSY_MESSAGE);
+    else await this.startSync(...target);
+  }
+
+  async startSync(...target: SyncTarget): Promise<void> {
+    if (!this.device.isInternetAvaliable()) return this.tellThatOffline();
+    if (this.sync.syncIsInProcess) return;
+    this.sync.syncIsInProcess = true;
+    this.sync.setPercentage(0);
+    const failure = await this.parameters.callSyncGatewayInfoApiFromServer();
+    if (!failure) return this.runSync(...target);
+    this.sync.syncIsInProcess = false;
+    this.lastFailed.set(true);
+    this.appManager.showFailure(failure === 'error' ? ErrorMessage.INVALID_TOKEN : ErrorMessage.SYNC_FAIL);
+    if (failure === 'error') await this.openLoginPopup(...target);
+  }
+
+  /** Once the user has logged in again, the refused synchronisation starts anew. */
+  private async openLoginPopup(...target: SyncTarget): Promise<void> {
+    const isLoggedIn = await this.navigation.openModal('LoginPopupPage', undefined, {
+      cssClass: 'LoginModal',
+    });
+    if (isLoggedIn) await this.startSync(...target);
+  }
+
+  private async runSync(...[kind, ship]: SyncTarget): Promise<void> {
+    if (kind === 'INDIVIDUAL') {
+      this.appManager.showProgressLoader(LoaderMessage.SYNC_MESSAGE, 'SYNC_IMG');
+      await this.sync.replicateRemoteDbToLocalDbForShip([ship.shipChannel], 'dashboardIndividualSync');
+    } else {
+      await this.sync.replicateRemoteDbToLocalDbForUserProfile('dashboard', kind === 'ALL' ? undefined : kind);
+    }
+  }
+
+  private async syncChangedShip(shipId: string): Promise<void> {
+    if (this.sync.syncIsInProcess) {
+      this.changedMeanwhile = shipId;
+      return;
+    }
+    await this.inspections.createOrUpdateLastAccessedShipDoc(shipId);
+    await this.startSync('LastAccessed');
+  }
+
+  /** A change made during a synchronisation may have come too late for it, and then waits for no other. */
+  private sendWhatCameLate(outcome: SyncOutcome): void {
+    if (outcome === 'part1complete') return;
+    const shipId = this.changedMeanwhile;
+    this.changedMeanwhile = undefined;
+    if (shipId && outcome === 'complete') void this.syncChangedShip(shipId);
+  }
+
+  private syncEnded(outcome: SyncOutcome): void {
+    if (outcome === 'part1complete') {
+      AppConstants.ChangesHappendInData = true;
+      this.appManager.showToast(ErrorMessage.SYNC_PARTIAL_COMPLETE, 'top');
+      return;
+    }
+    if (this.sync.syncInitiatedName === 'dashboardIndividualSync') this.appManager.hideProgressLoader();
+    this.sync.initialSyncDone = true;
+    this.lastFailed.set(outcome !== 'complete');
+    if (outcome === 'complete') {
+      this.sync.setPercentage(100);
+      AppConstants.ChangesHappendInData = true;
+      this.installedApp.keepForOffline();
+    } else {
+      this.appManager.showFailure(ErrorMessage.SYNC_FAIL);
+    }
+    this.sendWhatCameLate(outcome);
+    void this.warnOfLittleSpace();
+  }
+
+  /** While there is still some: a browser may drop all documents of a device that is full. */
+  private async warnOfLittleSpace(): Promise<void> {
+    const { quota = Infinity, usage = 0 } = (await navigator.storage?.estimate()) ?? {};
+    if (quota - usage < LITTLE_SPACE) this.appManager.showFailure(LITTLE_SPACE_LEFT);
+  }
+
+  private async tellThatOffline(): Promise<void> {
+    const { OFFLINE_MODE_TITLE, NO_INTERNET_MESSAGE, WORK_OFFLINE, SLOW_INTERNET } = ErrorMessage;
+    if (AppConstants.SETOFFLINE) this.appManager.showToast(SLOW_INTERNET, 'top');
+    else await this.appManager.showNetworkAlert(OFFLINE_MODE_TITLE, NO_INTERNET_MESSAGE, WORK_OFFLINE);
+  }
+}

@@ -1,0 +1,67 @@
+import { DocumentType } from '../../models/app-constants/document-types';
+import { Injectable, inject } from '@angular/core';
+import { AppConstants } from '../../models/app-constants';
+import type { PageParameters } from '../../models/page-parameters';
+import { AppManagerProvider } from '../screen/app-manager';
+import { DbHelperProvider } from '../documents/db-helper';
+import { DbviewsProvider } from '../documents/dbviews';
+import { InspectionContentProvider } from '../inspections/inspection-content';
+import { NativeApiProvider } from '../files/native-api';
+import { NavigationProvider } from '../screen/navigation';
+
+type History = PageParameters['ModificationHistoryClientPage'];
+
+const NO_DATA = 'No data found for this QR Code';
+const NO_ACCESS =
+  'Oops! You cannot access this ship in Vantor IHM because this ship is not assigned to you in Navorel Info.';
+
+/** Leads from the label of a sample to the history of the place where the sample was taken. */
+@Injectable({ providedIn: 'root' })
+export class QrJumpProvider {
+  private readonly appManager = inject(AppManagerProvider);
+  private readonly database = inject(DbHelperProvider);
+  private readonly dbviews = inject(DbviewsProvider);
+  private readonly device = inject(NativeApiProvider);
+  private readonly inspections = inject(InspectionContentProvider);
+  private readonly navigation = inject(NavigationProvider);
+
+  async barCodeScan(): Promise<void> {
+    const code = await this.device.scanQrCode();
+    if (code) await this.goToHistoryPage(code);
+  }
+
+  async goToHistoryPage(code: string): Promise<void> {
+    this.appManager.showLoader(AppConstants.LoaderMessage.QRCODE_FETCHING_DATA);
+    const history = await this.findHistory(code);
+    this.appManager.hideLoader();
+    if (history === NO_DATA) this.appManager.presentToast(NO_DATA);
+    else if (history === NO_ACCESS) await this.appManager.showAlert('', NO_ACCESS);
+    else await this.navigation.push('ModificationHistoryClientPage', history);
+  }
+
+  private async findHistory(code: string): Promise<History | typeof NO_DATA | typeof NO_ACCESS> {
+    const [sample] = await this.dbviews.getSampleByQrCode(code);
+    if (!sample) return NO_DATA;
+    const material = await this.database.getRecordById(sample.hazard_id, DocumentType.EXPECTED_HAZARD);
+    if (material === 'fail') return NO_DATA;
+    const inspection = await this.database.getRecordById(material.inspection_id, DocumentType.INSPECTION);
+    if (inspection === 'fail' || !(await this.mayOpenShip(inspection.ship_id))) return NO_ACCESS;
+    const [client, location] = await Promise.all([
+      this.database.getRecordById(inspection.client, DocumentType.I_CLIENT),
+      this.database.getRecordById(material.location_id, DocumentType.LOCATION),
+    ]);
+    if (location === 'fail') return NO_DATA;
+    return {
+      location: this.inspections.makeLocationViewModel(location),
+      inspectionId: material.inspection_id,
+      hazardID: sample.hazard_id,
+      isInspectionEditAllowed: await this.inspections.checkClientHasAccessToDoIhmMaintenance(client),
+      prevPage: 'Modificatn_Record',
+    };
+  }
+
+  private async mayOpenShip(shipId: string): Promise<boolean> {
+    const ship = await this.database.getRecordById(shipId, DocumentType.SHIP);
+    return ship !== 'fail' && this.inspections.checkClientHasAccesToShipInNavorel(ship);
+  }
+}

@@ -1,0 +1,80 @@
+import { DocumentType } from '../../models/app-constants/document-types';
+import { Injectable, inject } from '@angular/core';
+import { AppConstants } from '../../models/app-constants';
+import type { Stored } from '../../models/document';
+import type { ShipCreationModel } from '../../models/ships/ship-creation-model';
+import { ShipViewModel } from '../../models/ships/ship-view-model';
+import { AppManagerProvider } from '../screen/app-manager';
+import { inOrderOf } from '../formats/lists';
+import { DbHelperProvider } from '../documents/db-helper';
+import { DbviewsProvider } from '../documents/dbviews';
+import { InspectionContentProvider } from '../inspections/inspection-content';
+import { StoredFiles } from '../pictures/stored-files';
+import { isShipOwner } from '../rights/rights';
+import { ShipSyncTimesProvider } from '../synchronisation/ship-sync-times';
+import { Sync1Provider } from '../synchronisation/sync1';
+import { shipKey } from '../synchronisation/sync-times';
+import { SHIP_FILTERS, ShipFilter } from './ship-filter';
+
+/** The ships on which the user works, as cards. All documents come from the in-memory copy. */
+@Injectable({ providedIn: 'root' })
+export class ShipCardsProvider {
+  private readonly appManager = inject(AppManagerProvider);
+  private readonly database = inject(DbHelperProvider);
+  private readonly dbviews = inject(DbviewsProvider);
+  private readonly files = inject(StoredFiles);
+  private readonly inspections = inject(InspectionContentProvider);
+  private readonly shipTimes = inject(ShipSyncTimesProvider);
+  private readonly sync = inject(Sync1Provider);
+
+  /** In the order of their names, capital letters first. A ship without general details has no card. */
+  async getDashboadData(): Promise<ShipViewModel[]> {
+    await this.database.prepareGlobalData();
+    const channels = await this.sync.getUserProfileData();
+    const { docs: ships } = await this.dbviews.getShipByChannelsAndTypeShip(channels);
+    const times = new Map((await this.shipTimes.deviceTimes()).map((time) => [time.ship_reg_no, time.last_sync]));
+    const cards = await Promise.all(ships.map((ship) => this.getShipInternalData(ship, times)));
+    return inOrderOf(
+      'shipName',
+      cards.filter((card) => card !== undefined),
+    );
+  }
+
+  getFilterdShipData(ships: ShipViewModel[], filter: ShipFilter): ShipViewModel[] {
+    const { statuses } = SHIP_FILTERS[filter];
+    if (!statuses) return ships;
+    return ships.filter(({ id }) => {
+      const inspection = this.inspections.getLastInspectionByShip(id);
+      return inspection !== 'nodata' && statuses.includes(inspection.status);
+    });
+  }
+
+  private async getShipInternalData(
+    ship: Stored<ShipCreationModel>,
+    times: ReadonlyMap<string, string>,
+  ): Promise<ShipViewModel | undefined> {
+    if (!(await this.isOfUser(ship))) return undefined;
+    const details = this.database.documents.get(ship.general_details, DocumentType.I_GENERAL_DETAILS);
+    if (!details) return undefined;
+    const lastSync = times.get(shipKey(details));
+    return Object.assign(new ShipViewModel(), {
+      id: ship._id,
+      shipChannel: ship.channels,
+      shipName: details.ship_name,
+      shipRegno: details.ship_reg_no,
+      shipIMONo: details.ship_imo_no,
+      flag: details.flag?.toUpperCase() ?? '',
+      timestamp: ship.cdt,
+      client: ship.client,
+      inspections_arr: ship.inspections,
+      last_sync: lastSync ? this.appManager.timeAgo(lastSync) : AppConstants.ErrorMessage.NOT_SYNCED,
+      shipImage: await this.files.thumbnailOf(this.database.documents.get(details.ship_photo, DocumentType.IMAGE)),
+    });
+  }
+
+  /** Ship owners see all their ships, everybody else those that are assigned to them. */
+  private async isOfUser({ _id }: Stored<ShipCreationModel>): Promise<boolean> {
+    if (isShipOwner(AppConstants.LOGGED_IN_USER_ROLE)) return true;
+    return (await this.dbviews.getshipAssignment(_id)).docs.length > 0;
+  }
+}

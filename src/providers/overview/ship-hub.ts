@@ -1,0 +1,185 @@
+import { Injectable, inject } from '@angular/core';
+import { AppConstants } from '../../models/app-constants';
+import { Status } from '../../models/app-constants/status';
+import type { Stored } from '../../models/document';
+import type { InspectionCreationModel } from '../../models/inspections/inspection-creation-model';
+import type { PageParameters } from '../../models/page-parameters';
+import type { ShipViewModel } from '../../models/ships/ship-view-model';
+import { DbHelperProvider } from '../documents/db-helper';
+import { InspectionCardsProvider } from '../inspections/inspection-cards';
+import { InspectionContentProvider } from '../inspections/inspection-content';
+import type { CheckedMaterial } from '../checks/material-checks';
+import { Refusal, SLOW_CONNECTION } from '../server/refusal';
+import { isExpert, isManager, isShipOwner, keepsInventory } from '../rights/rights';
+import { Sync1Provider } from '../synchronisation/sync1';
+
+const { DocumentType, ErrorMessage, Reports } = AppConstants;
+const { PENDING_EXPERT, READY_TO_SEND_BACK_TO_CLIENT } = AppConstants.MODIFICATION_HISTORY;
+const { INSPECTION_CHANNEL, SHIP_CHANNEL } = AppConstants.channel_type;
+
+type Inspection = Stored<InspectionCreationModel>;
+type Hub = PageParameters['ShipContentPage'];
+
+/** Of an inspection that the online search has found. */
+interface FoundInspection {
+  readonly uid: string;
+  readonly status: Status;
+  readonly timestamp?: string;
+}
+
+/** A ship's inventory, as the last completed inspection has left it and the client has changed it since. */
+export interface ShipInventory {
+  readonly inspection: Inspection;
+  /** How many materials are on board, or may be. */
+  readonly materialCount: number;
+  /** For these the client has asked an expert; the results of some are on their way back. */
+  readonly requests: readonly CheckedMaterial[];
+  readonly openRequestCount: number;
+}
+
+/**
+ * Tells the hub of a ship how things stand, and what the pages take to which it leads, or why the user can't go there. Of
+ * a ship that the online search has found, the documents are brought first.
+ */
+@Injectable({ providedIn: 'root' })
+export class ShipHubProvider {
+  private readonly cards = inject(InspectionCardsProvider);
+  private readonly database = inject(DbHelperProvider);
+  private readonly inspections = inject(InspectionContentProvider);
+  private readonly sync = inject(Sync1Provider);
+
+  /** Nothing for a ship without a completed inspection. */
+  async inventoryOf(hub: Hub): Promise<ShipInventory | undefined | Refusal> {
+    const inspection = await this.newestInspection(hub, [Status.COMPLETED, Status.MAINTENANCE_STARTED]);
+    if (!inspection || inspection instanceof Refusal) return inspection;
+    const locations = this.database.documents.find({ type: DocumentType.LOCATION, inspection_id: inspection._id });
+    const ids = locations.flatMap(({ expected_hazard_materials }) => expected_hazard_materials);
+    const materials = this.inspections.getVscpLocExpectedMaterialsDataFromDb(ids);
+    const withStatus = (...statuses: number[]) =>
+      materials.filter(({ last_modification_status }) => statuses.includes(last_modification_status));
+    return {
+      inspection,
+      materialCount: materials.filter(({ showInContained }) => showInContained).length,
+      requests: withStatus(PENDING_EXPERT, READY_TO_SEND_BACK_TO_CLIENT),
+      openRequestCount: withStatus(PENDING_EXPERT).length,
+    };
+  }
+
+  async toInspections(hub: Hub): Promise<Hub | Refusal> {
+    const refusal = hub.prevPage === 'SEARCH' && (await this.fetch(hub.shipData));
+    return refusal || hub;
+  }
+
+  /** The reports of the ongoing inspection, or else of the last one. Clients see those of an inspection that they work on. */
+  async toReports(hub: Hub): Promise<PageParameters['ReportTabsPage'] | Refusal> {
+    const statuses = [Status.PENDING, Status.COMPLETED, Status.MAINTENANCE_STARTED];
+    const inspection = await this.newestInspection(hub, statuses);
+    if (inspection instanceof Refusal) return inspection;
+    const roles = AppConstants.LOGGED_IN_USER_ROLE;
+    if (!inspection) {
+      const { INFORMATION, NO_ONGOING_CLOSED_INSPECTION, NO_ONGOING_INSPECTION } = ErrorMessage;
+      return new Refusal(keepsInventory(roles) ? NO_ONGOING_CLOSED_INSPECTION : NO_ONGOING_INSPECTION, INFORMATION);
+    }
+    const isOngoing = Number(inspection.status) === Status.PENDING;
+    const isAssigned = isShipOwner(roles) && (await this.isAssigned(inspection));
+    if (isShipOwner(roles) && isOngoing && !isAssigned) return new Refusal(ErrorMessage.CANT_OPEN_REPORTS);
+    const isFound = hub.prevPage === 'SEARCH';
+    const maintainanceData = isShipOwner(roles) ? [] : await this.requestsOf(hub);
+    return {
+      data: {
+        id: inspection._id,
+        shipData: hub.shipData,
+        isCreateReport: !isFound && (isExpert(roles) || isAssigned),
+        pagetype: isFound ? 'SEARCH' : undefined,
+        isExpertDoingMaintenance: !isFound && isExpert(roles) && maintainanceData.length > 0,
+        maintainanceData,
+        selectedTab: isOngoing ? Reports.INITIAL_TITLE : Reports.MAINTENANCE_TITLE,
+      },
+    };
+  }
+
+  /** The materials for which the client has asked an expert. */
+  async toRequests(hub: Hub): Promise<PageParameters['InspectionContentPage'] | Refusal> {
+    const inventory = await this.inventoryOf(hub);
+    if (inventory instanceof Refusal) return inventory;
+    if (!inventory?.requests.length) return new Refusal(ErrorMessage.NoClientMaintainanceRequest);
+    const inspectionData = await this.cards.cardOf(inventory.inspection._id);
+    if (!inspectionData) return new Refusal(ErrorMessage.SOME_THING_WRONG);
+    return {
+      inspectionData,
+      prevpagename: 'CLIENT_MAINTAINANCE',
+      maintainanceData: inventory.requests,
+      isInspectionEditAllowed: isExpert(AppConstants.LOGGED_IN_USER_ROLE),
+    };
+  }
+
+  /** For managers, and for those whom the client has put in charge. The ship's library is open to the same people. */
+  async toInventory(hub: Hub): Promise<PageParameters['IhmInvenotyClientPage'] | Refusal> {
+    const inventory = await this.inventoryOf(hub);
+    if (inventory instanceof Refusal) return inventory;
+    if (!inventory) return new Refusal(ErrorMessage.NoClosedInspection);
+    const { inspection, materialCount } = inventory;
+    if (!(await this.isInCharge(inspection))) return new Refusal(ErrorMessage.MAINTENANCE_NOT_ALLOWED, '');
+    const inspectionData = await this.cards.cardOf(inspection._id);
+    if (!inspectionData) return new Refusal(ErrorMessage.SOME_THING_WRONG);
+    return { inspectionData, sumhazardSampleVisual: materialCount, shipData: hub.shipData };
+  }
+
+  private async requestsOf(hub: Hub): Promise<readonly CheckedMaterial[]> {
+    const inventory = await this.inventoryOf(hub);
+    return !inventory || inventory instanceof Refusal ? [] : inventory.requests;
+  }
+
+  private async isAssigned({ client }: Inspection): Promise<boolean> {
+    const record = await this.database.getRecordById(client, DocumentType.I_CLIENT);
+    return this.inspections.checkClientHasAccessToDoIhmInspection(record);
+  }
+
+  private async isInCharge({ client }: Inspection): Promise<boolean> {
+    if (isManager(AppConstants.LOGGED_IN_USER_ROLE)) return true;
+    const record = await this.database.getRecordById(client, DocumentType.I_CLIENT);
+    return this.inspections.checkClientHasAccessToDoIhmMaintenance(record);
+  }
+
+  /** With the first of the statuses that any inspection of the ship has. */
+  private async newestInspection(
+    { shipData, prevPage }: Hub,
+    statuses: readonly Status[],
+  ): Promise<Inspection | undefined | Refusal> {
+    if (prevPage !== 'SEARCH') {
+      return firstOf(statuses, (status) =>
+        this.inspections.getLastCompletedOrOnGoingInspectionByShip(shipData.id, status),
+      );
+    }
+    const inspections = foundInspections(shipData);
+    const found = firstOf(statuses, (status) =>
+      this.inspections.getLastCompletedOrOnGoingInspectionByShipForOnlineSerach(inspections, status),
+    );
+    return (
+      found &&
+      ((await this.fetch(shipData, found.uid)) ?? this.database.documents.get(found.uid, DocumentType.INSPECTION))
+    );
+  }
+
+  /** Brings what the server has of a ship, and of one of its inspections. */
+  private async fetch({ shipCreationModel: ship }: ShipViewModel, inspection?: string): Promise<Refusal | undefined> {
+    const numbers = ship ? [ship.ship_reg_no, ship.ship_imo_no].filter(Boolean) : [];
+    const channels = numbers.map((number) => SHIP_CHANNEL + number);
+    if (inspection) channels.push(INSPECTION_CHANNEL + inspection);
+    const outcome = await this.sync.replicateRemoteDbToLocalSearchDbForInspection(channels);
+    return outcome === 'complete' ? undefined : SLOW_CONNECTION;
+  }
+}
+
+/** The search brings a ship's inspections in the place of their ids. */
+function foundInspections({ shipCreationModel: ship }: ShipViewModel): readonly FoundInspection[] {
+  return ship ? (ship.inspections as readonly unknown[] as readonly FoundInspection[]) : [];
+}
+
+function firstOf<I extends object>(statuses: readonly Status[], find: (status: Status) => I | 'nodata'): I | undefined {
+  for (const status of statuses) {
+    const inspection = find(status);
+    if (inspection !== 'nodata') return inspection;
+  }
+  return undefined;
+}

@@ -1,0 +1,86 @@
+import { InjectionToken } from '@angular/core';
+import { wrap } from 'comlink';
+import type { ReplicatingStore } from './replicating-store';
+
+/** The engine as other threads reach it. */
+export type Store = Pick<ReplicatingStore, keyof ReplicatingStore>;
+
+/** Starts the store's engine; fails when the device has none to offer. Calls back when the engine has broken down. */
+export type OpenStore = (onEnd: () => void) => Promise<Store>;
+
+export const OPEN_STORE = new InjectionToken<OpenStore>('OPEN_STORE', {
+  providedIn: 'root',
+  factory: () => openInWorker,
+});
+
+interface Opening {
+  readonly name: string;
+  readonly store: Promise<Store>;
+}
+
+/** Opened before anybody has asked for it. */
+let prepared: Opening | undefined;
+
+/** For when it is known that the store will be needed: it opens while the application starts. */
+export function prepareStore(): void {
+  prepared = startWorker();
+  prepared.store.catch(() => undefined);
+}
+
+export async function openInWorker(onEnd: () => void): Promise<Store> {
+  const { name, store } = prepared ?? startWorker();
+  prepared = undefined;
+  const opened = await store;
+  // Nobody tells when the system ends a worker, but the lock that it holds is free then.
+  void navigator.locks?.request(name, onEnd);
+  return opened;
+}
+
+function startWorker(): Opening {
+  // A browser that runs short of space may otherwise clear the store.
+  void navigator.storage?.persist();
+  const name = crypto.getRandomValues(new Uint32Array(4)).join('-');
+  const worker = new Worker(new URL('./store.worker', import.meta.url), { type: 'module', name });
+  const store = wrap<ReplicatingStore>(worker);
+  const opening = new Promise<void>((resolve, reject) => {
+    worker.onerror = reject;
+    store.open().then(resolve, reject);
+  });
+  opening.catch(() => worker.terminate());
+  return { name, store: opening.then(() => store) };
+}
+
+/** The way to the store: it opens when it is first needed, and anew when its engine has broken down. */
+export class StoreConnection {
+  private opening?: Promise<Store>;
+  private end: () => void = () => undefined;
+  private ended = this.nextEnd();
+
+  constructor(private readonly openStore: OpenStore) {}
+
+  /** Rejects when the store can't be opened, refuses the request, or breaks down before it has answered. */
+  async request<T>(job: (store: Store) => Promise<T>): Promise<T> {
+    const { ended } = this;
+    return Promise.race([this.open().then(job), ended]);
+  }
+
+  private open(): Promise<Store> {
+    this.opening ??= this.openStore(() => this.end()).catch((error: unknown) => {
+      this.opening = undefined;
+      throw error;
+    });
+    return this.opening;
+  }
+
+  private nextEnd(): Promise<never> {
+    const ended = new Promise<never>((_, reject) => {
+      this.end = () => {
+        this.opening = undefined;
+        this.ended = this.nextEnd();
+        reject(new Error('The store has broken down.'));
+      };
+    });
+    ended.catch(() => undefined);
+    return ended;
+  }
+}

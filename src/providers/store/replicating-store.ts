@@ -1,0 +1,206 @@
+import { unless } from './refusals';
+import { Checkpoint } from './checkpoint';
+import { Gateway, RemoteDatabase, Revisions, isOffence } from './gateway';
+import { handOver, packed } from './parcels';
+import { ExchangeResult, Received, ReceivingStore, isReadable } from './receiving-store';
+import { Leaf, Revision, byNumber } from './revision-graph';
+
+/** How many documents are offered to the server at a time. */
+const PAGE = 1000;
+/** How many are read at a time to be sent. */
+const HANDFUL = 100;
+
+/** What one server has been offered. */
+interface Offered {
+  /** Of the store's own changes, all up to this one. */
+  readonly position: number | string;
+  /** What it has refused of them; it may take them another time. */
+  readonly refused: Revisions;
+  /** Absent in notes of earlier versions, which may have passed over single changes. */
+  readonly isComplete?: true;
+}
+
+/** What both sides have noted of earlier exchanges: the exchanges of one run read it once. */
+interface Notes {
+  readonly run: string;
+  readonly received: Promise<Checkpoint<Received>>;
+  /** By then, `unsent` holds what changed before the run. */
+  readonly offered: Promise<Checkpoint<Offered>>;
+}
+
+/** What has come of a document. The user's work on one that has been taken away from him waits until he gets it back. */
+type Outcome = 'sent' | 'refused' | 'withheld';
+
+/**
+ * The store's engine, and its exchange of documents with the server. Either side may stop at any moment: what has
+ * arrived stays, and the next exchange goes on from there.
+ */
+export class ReplicatingStore extends ReceivingStore {
+  /** Names the server and the position from which on `unsent` is complete. */
+  private unsentSince?: string;
+  private notes?: Notes;
+
+  /**
+   * Brings what the server has in these channels. Like `push`, it rejects when the connection breaks. `run` names the run
+   * to which the exchange belongs.
+   */
+  pull(
+    server: RemoteDatabase,
+    channels: readonly string[],
+    onProgress: () => void,
+    run: string,
+  ): Promise<ExchangeResult> {
+    const gateway = new Gateway(server, onProgress);
+    return this.exchange(gateway, run, async ({ received, offered }) => {
+      await offered;
+      return this.receive(gateway, await received, channels);
+    });
+  }
+
+  /** Sends every change that the server lacks. */
+  push(server: RemoteDatabase, onProgress: () => void, run: string): Promise<ExchangeResult> {
+    const gateway = new Gateway(server, onProgress);
+    return this.exchange(gateway, run, async ({ received, offered }) => {
+      const result = await this.send(gateway, await offered);
+      await Promise.all([(await received).written, (await offered).written]);
+      return result;
+    });
+  }
+
+  private async exchange(
+    gateway: Gateway,
+    run: string,
+    job: (notes: Notes) => Promise<ExchangeResult>,
+  ): Promise<ExchangeResult> {
+    const notes = this.notes?.run === run ? this.notes : this.readNotes(gateway, run);
+    this.notes = notes;
+    try {
+      return await job(notes);
+    } catch (error) {
+      // A server that was away may have come back from a backup.
+      this.notes = undefined;
+      return unless(401, 'unauthorized' as const)(error as { status?: number });
+    }
+  }
+
+  private readNotes(gateway: Gateway, run: string): Notes {
+    const received = Checkpoint.read<Received>(this, gateway, 'received', { positions: {}, leftOut: {} });
+    const start: Offered = { position: 0, refused: {}, isComplete: true };
+    const offered = Checkpoint.read(this, gateway, 'offered', start).then(async (checkpoint) => {
+      const { position, refused } = checkpoint.reached;
+      if (this.unsentSince !== placeOf(gateway, position)) await this.collectUnsent(position, refused);
+      this.unsentSince = placeOf(gateway, position);
+      return checkpoint;
+    });
+    for (const reading of [received, offered]) reading.catch(() => undefined);
+    return { run, received, offered };
+  }
+
+  /** Whatever has changed since the position, also before this engine began to follow the store. */
+  private async collectUnsent(position: number | string, refused: Revisions): Promise<void> {
+    this.unsentSince = undefined;
+    this.unsent.clear();
+    const { results } = await this.use((database) => database.changes({ since: position, style: 'all_docs' }));
+    const newer = new Map(this.unsent);
+    for (const [id, revisions] of Object.entries(refused)) this.unsent.set(id, revisions);
+    for (const change of results) this.noteChange(change);
+    for (const [id, revisions] of newer) this.unsent.set(id, revisions);
+  }
+
+  private async send(gateway: Gateway, checkpoint: Checkpoint<Offered>): Promise<ExchangeResult> {
+    const { reached } = checkpoint;
+    const outcomes = new Map<readonly string[], Outcome>();
+    await this.offerUnsent(gateway, outcomes);
+    if (!reached.isComplete) {
+      await this.collectUnsent(0, reached.refused);
+      await this.offerUnsent(gateway, outcomes);
+    }
+    // Only now: until the position is noted, a server that comes back from a backup may lack all of them.
+    for (const [id, revisions] of this.unsent) if (outcomes.get(revisions) === 'sent') this.unsent.delete(id);
+    const position = this.sequence ?? 0;
+    if (position !== reached.position || !reached.isComplete) {
+      checkpoint.save({ position, refused: Object.fromEntries(this.unsent), isComplete: true });
+      this.unsentSince = placeOf(gateway, position);
+    }
+    return [...outcomes.values()].includes('refused') ? 'refused' : 'done';
+  }
+
+  /** Until there is nothing left that hasn't an outcome, whatever changes meanwhile. */
+  private async offerUnsent(gateway: Gateway, outcomes: Map<readonly string[], Outcome>): Promise<void> {
+    for (;;) {
+      await this.mergeBranches();
+      await this.followShips(this.unsent.keys());
+      const page = [...this.unsent].filter(([, revisions]) => !outcomes.has(revisions)).slice(0, PAGE);
+      if (page.length === 0) return;
+      const others = await this.offer(gateway, Object.fromEntries(page));
+      for (const [id, revisions] of page) outcomes.set(revisions, others.get(id) ?? 'sent');
+    }
+  }
+
+  /** Completes with the documents that haven't got there. */
+  private async offer(gateway: Gateway, revisions: Revisions): Promise<ReadonlyMap<string, Outcome>> {
+    const missing = Object.entries(await gateway.missing(revisions));
+    const outcomes = new Map<string, Outcome>();
+    while (missing.length) {
+      const handful = await this.readRevisions(missing.splice(0, HANDFUL));
+      const work = handful.filter((revision) => !endsBranch(revision));
+      const refusals = await this.deliver(gateway, work);
+      // A branch may end there only once the server has what took its place. It refuses to end one that it never had.
+      const ends = handful.filter((revision) => endsBranch(revision) && !refusals.has(revision._id));
+      await this.deliver(gateway, ends);
+      for (const [id, reason] of refusals) {
+        outcomes.set(id, reason === 'conflict' ? await this.catchUpWith(gateway, id) : 'refused');
+      }
+      if (refusals.size) await this.restorePlaces();
+    }
+    return outcomes;
+  }
+
+  /** Completes with the documents of which the server refuses something, and why. */
+  private async deliver(gateway: Gateway, revisions: readonly Revision[]): Promise<ReadonlyMap<string, string>> {
+    const refusals = new Map<string, string>();
+    const send = async (parcel: readonly Revision[]) => {
+      for (const { id, error } of await gateway.write(parcel)) refusals.set(id, error);
+    };
+    for (const parcel of packed(revisions)) {
+      for (const { _id } of await handOver(parcel, send, isOffence)) refusals.set(_id, 'offence');
+    }
+    return refusals;
+  }
+
+  /**
+   * The server keeps one line of revisions, and that has gone on: the device's work goes on top, as a change that is yet to
+   * be sent.
+   */
+  private async catchUpWith(gateway: Gateway, id: string): Promise<Outcome> {
+    const [newest] = (await gateway.leavesOf(id)).sort(byPrecedence);
+    if (!newest || !isReadable(newest)) return 'withheld';
+    const refused = this.unsent.get(id);
+    await this.storeArriving([newest]);
+    await this.continueFrom(newest as unknown as Leaf);
+    const { _rev = newest._rev } = this.documents.get(id) ?? {};
+    return _rev === newest._rev || this.unsent.get(id) !== refused ? 'sent' : 'refused';
+  }
+
+  /** Without those that have been replaced meanwhile: their successors are among the next changes. */
+  private async readRevisions(wanted: readonly (readonly [string, readonly string[]])[]): Promise<Revision[]> {
+    const docs = wanted.flatMap(([id, revisions]) => revisions.map((rev) => ({ id, rev })));
+    const { results } = await this.use((database) => database.bulkGet({ docs, revs: true, attachments: true }));
+    return results.flatMap((result) =>
+      result.docs.flatMap((doc) => ('ok' in doc ? (doc.ok as unknown as Revision) : [])),
+    );
+  }
+}
+
+function placeOf({ name }: Gateway, position: number | string): string {
+  return `${name} ${position}`;
+}
+
+function endsBranch(revision: Revision): boolean {
+  return 'merged_into' in revision;
+}
+
+/** As every device and server sorts them: live before deleted, then the longest history. */
+function byPrecedence(a: Revision, b: Revision): number {
+  return Number(a._deleted ?? false) - Number(b._deleted ?? false) || byNumber(a._rev, b._rev);
+}

@@ -1,0 +1,26 @@
+import { expose } from 'comlink';
+import { FOLDERS } from '../../models/app-constants/device';
+import { ReplicatingStore } from './replicating-store';
+
+// Browsers report a write before it is on the disk unless they are asked not to. Here "stored" has to hold even when the
+// battery drops out a moment later.
+const { transaction } = IDBDatabase.prototype;
+IDBDatabase.prototype.transaction = function (stores, mode, options) {
+  return transaction.call(this, stores, mode, { durability: 'strict', ...options });
+};
+
+/** Holds a lock under the worker's name for as long as it lives: whoever waits for it learns of the worker's end. */
+class WorkerStore extends ReplicatingStore {
+  override async open(): Promise<void> {
+    await new Promise<void>((granted) => {
+      if (!navigator.locks) return granted();
+      void navigator.locks.request(self.name, () => {
+        granted();
+        return new Promise(() => undefined);
+      });
+    });
+    await super.open();
+  }
+}
+
+expose(new WorkerStore(FOLDERS.DB_NAME));
