@@ -1,0 +1,121 @@
+import { report_case, Reports } from '../../models/app-constants/reports';
+
+/** An uploaded file that a report can't do without. */
+export type ReportNeed = 'shipPhoto' | 'plans' | 'samplePhotos' | 'planPdf';
+
+export interface ReportKind {
+  /** Type of the records under which its reports are listed; a preview leaves none. */
+  readonly recordType: string;
+  /** What users call it. */
+  readonly title: string;
+  readonly tab: typeof Reports.INITIAL_TITLE | typeof Reports.MAINTENANCE_TITLE;
+  /** Tells what has changed since the initial inspection. */
+  readonly maintenance: boolean;
+  /** In the order in which users are told. */
+  readonly needs: readonly ReportNeed[];
+  readonly name: string;
+  /** The server's template. */
+  readonly template: string;
+  /** In the names of its files. */
+  readonly fileWord: string;
+}
+
+const INITIAL = { tab: Reports.INITIAL_TITLE, maintenance: false } as const;
+const MAINTENANCE = { tab: Reports.MAINTENANCE_TITLE, maintenance: true } as const;
+
+const PLAN = {
+  title: Reports.VSCP_DISPLAY_NAME,
+  name: Reports.VSCP_REPORT_NAME,
+  template: Reports.VSCP,
+  fileWord: Reports.VSCP,
+  needs: [],
+} as const;
+
+const INVENTORY = {
+  title: Reports.INVENTORY_DISPLAY_NAME,
+  name: Reports.INVENTORY_DISPLAY_NAME,
+  template: Reports.INVENTORYV2,
+  fileWord: Reports.INVENTORY,
+  needs: ['shipPhoto', 'samplePhotos'],
+} as const;
+
+const MANUAL = {
+  title: Reports.MANUAL_DISPLAY_NAME,
+  name: Reports.MANUAL_REPORT_NAME,
+  template: Reports.MANUAL,
+  fileWord: Reports.MANUAL,
+  needs: ['shipPhoto', 'plans', 'samplePhotos', 'planPdf'],
+} as const;
+
+/** Every kind of report that the server makes. */
+export const REPORT_KINDS: Readonly<Record<report_case, ReportKind>> = {
+  [report_case.vscp]: { ...PLAN, ...INITIAL, recordType: Reports.REPORT_VSCP_TYPE },
+  [report_case.risk_assesment]: {
+    ...INITIAL,
+    recordType: Reports.REPORT_RISK_ASSESMENT_TYPE,
+    title: Reports.RISK_ASSESSMENT_DISPLAY_NAME,
+    name: Reports.RISK_ASSESSMENT_REPORT_NAME,
+    template: Reports.ASSESSMENT,
+    fileWord: Reports.ASSESSMENT,
+    needs: [],
+  },
+  [report_case.inventory]: { ...INVENTORY, ...INITIAL, recordType: Reports.REPORT_INVENTORY_TYPE },
+  [report_case.manual]: { ...MANUAL, ...INITIAL, recordType: Reports.REPORT_MANUAL_TYPE },
+  [report_case.sample]: {
+    ...INITIAL,
+    recordType: Reports.REPORT_SAMPLE_TYPE,
+    title: Reports.SAMPLE_LIST_REPORT_NAME,
+    name: Reports.SAMPLE_LIST_REPORT_NAME,
+    template: Reports.SAMPLE_LIST,
+    fileWord: Reports.SAMPLE_LIST,
+    needs: [],
+  },
+  // The plan and the inventory follow a manual that has been made: what they need it needed.
+  [report_case.maintenace_inventory]: {
+    ...INVENTORY,
+    ...MAINTENANCE,
+    recordType: Reports.REPORT_MAINTENANCE_INVENTROY_TYPE,
+    needs: [],
+  },
+  [report_case.maintenance_manual]: {
+    ...MANUAL,
+    ...MAINTENANCE,
+    recordType: Reports.REPORT_MAINTENANCE_MANUAL_TYPE,
+  },
+  [report_case.additional_sample_list]: {
+    ...MAINTENANCE,
+    maintenance: false,
+    recordType: Reports.ADDITIONAL_SAMPLE_LIST_TYPE,
+    title: Reports.ADDITIONAL_SAMPLE_LIST_REPORT_NAME,
+    name: Reports.ADDITIONAL_SAMPLE_LIST_REPORT_NAME,
+    template: Reports.ADDITIONAL_SAMPLE_LIST,
+    fileWord: Reports.ADDITIONAL_SAMPLE_LIST,
+    needs: [],
+  },
+  [report_case.report_additional_sample]: {
+    ...MAINTENANCE,
+    recordType: Reports.ADDITIONAL_SAMPLING_REPORT_TYPE,
+    title: Reports.ADDITIONAL_SAMPLING_REPORT_NAME,
+    name: Reports.ADDITIONAL_SAMPLING_REPORT_NAME,
+    template: Reports.ADDITIONAL_SAMPLING_REPORT,
+    fileWord: Reports.ADDITIONAL_SAMPLING_REPORT,
+    needs: ['shipPhoto', 'samplePhotos'],
+  },
+  [report_case.maintenance_vscp]: { ...PLAN, ...MAINTENANCE, recordType: Reports.REPORT_MAINTENANCE_VSCP },
+  [report_case.sampling_strategy]: {
+    ...INITIAL,
+    recordType: Reports.SAMPLING_STRATEGY_REPORT,
+    title: Reports.SAMPLING_STRATEGY_REPORT_NAME,
+    name: Reports.SAMPLING_STRATEGY_REPORT_NAME,
+    template: Reports.SAMPLING_STRATEGY_REPORT,
+    fileWord: Reports.SAMPLING_STRATEGY_REPORT,
+    needs: [],
+  },
+  [report_case.inventory_preview]: { ...INVENTORY, ...MAINTENANCE, recordType: '' },
+  [report_case.maintenance_manual_preview]: {
+    ...MANUAL,
+    ...MAINTENANCE,
+    recordType: '',
+    needs: ['shipPhoto', 'plans', 'samplePhotos'],
+  },
+};
