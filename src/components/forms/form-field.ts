@@ -1,10 +1,15 @@
 import { Component, Directive, Signal, computed, input } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
-import { FormControl, Validators } from '@angular/forms';
+import { AbstractControl, FormControl, Validators } from '@angular/forms';
 import { switchMap } from 'rxjs';
 import { ErrorMessage } from '../../models/app-constants/error-messages';
 
 let fields = 0;
+
+/** Controls aren't signals: whatever is computed from one depends on this. */
+export function lastEventOf(control: Signal<AbstractControl>): Signal<unknown> {
+  return toSignal(toObservable(control).pipe(switchMap(({ events }) => events)));
+}
 
 /** What every field of a form has: a control, a caption above it and a message below. */
 @Directive({ host: { class: 'field' } })
@@ -18,8 +23,7 @@ export abstract class FormField<T = string> {
   readonly maxlength = input<number>();
 
   readonly id = `field-${++fields}`;
-  /** Controls aren't signals: whatever a template reads of one depends on this. */
-  private readonly lastEvent = toSignal(toObservable(this.control).pipe(switchMap((control) => control.events)));
+  private readonly lastEvent = lastEventOf(this.control);
   readonly isRequired = this.follow((control) => control.enabled && control.hasValidator(Validators.required));
   readonly isMistaken = this.follow(({ invalid, touched, dirty }) => invalid && (touched || dirty));
   readonly mistake = this.follow(({ errors }) => {

@@ -1,4 +1,4 @@
-import { Component, computed, effect, input, linkedSignal, output, signal } from '@angular/core';
+import { Component, booleanAttribute, computed, effect, input, linkedSignal, output, signal } from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
 import { FieldFrame, FormField } from './form-field';
 
@@ -14,6 +14,8 @@ const LIST_HEIGHT = 220;
 })
 export class SuggestionField extends FormField {
   readonly choices = input.required<readonly string[]>();
+  /** Whether the texts may take several lines. */
+  readonly isLong = input(false, { transform: booleanAttribute });
   /** The text, when a suggestion is picked and when the field is left. */
   readonly settled = output<string>();
 
@@ -63,7 +65,7 @@ export class SuggestionField extends FormField {
     } else if (event.key === 'Escape' && this.isOpen()) {
       this.isOpen.set(false);
       event.stopPropagation();
-    } else {
+    } else if (event.key !== 'Enter' || !this.isLong()) {
       return;
     }
     event.preventDefault();

@@ -1,4 +1,4 @@
-import { Directive, Signal, computed, inject, input, signal } from '@angular/core';
+import { Directive, Signal, computed, inject, input, output, signal } from '@angular/core';
 import type { FormControl } from '@angular/forms';
 import type { ImageModel } from '../../models/pictures/image-model';
 import type { PdfModel } from '../../models/pictures/pdf-model';
@@ -18,6 +18,8 @@ export abstract class FileSlot<Model extends ImageModel | PdfModel> extends Form
   readonly subject = input<string>();
   /** On the button that chooses a file. */
   readonly chooseText = input.required<string>();
+  /** A new file is there. */
+  readonly taken = output<ChosenFile>();
 
   /** Stands for a file that has no picture. */
   protected abstract readonly icon: string;
@@ -68,6 +70,7 @@ export abstract class FileSlot<Model extends ImageModel | PdfModel> extends Form
     if (!file) return control.updateValueAndValidity();
     control.setValue(file);
     control.markAsDirty();
+    this.taken.emit(file);
   }
 
   /** What the browser's chooser has delivered; the same file may be chosen again. */
