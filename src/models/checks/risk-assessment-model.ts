@@ -9,3 +9,8 @@ export class RiskAssessmentModel {
   declare risk_level_assessment?: number;
   declare cdt?: string;
 }
+
+export type RiskQuestion = 'product_type' | 'condition' | 'surface_treatment' | 'fibre_type' | 'accessibility';
+
+/** The scores as a form holds them: "" for a question that nobody has answered. */
+export type RiskAnswers = Readonly<Record<RiskQuestion, number | ''>>;
