@@ -2,7 +2,7 @@ import type { IMAGE_TEXTS } from './app-constants/image-texts';
 import type { UserRole } from './app-constants/users';
 import type { LabResultViewModel } from './checks/lab-result-view-model';
 import type { Stored } from './document';
-import type { InspectionMode } from './inspections/inspection-mode';
+import type { InspectionMode, ModificationMode } from './inspections/inspection-mode';
 import type { InspectionViewModel } from './inspections/inspection-view-model';
 import type { ExpectedHazardMaterialModel } from './locations/expected-hazard-material-model';
 import type { LocationViewModel } from './locations/location-view-model';
@@ -97,7 +97,7 @@ export interface PageParameters {
     /** The material whose check opens expanded; empty for none. */
     hazardID: string;
     isInspectionEditAllowed: boolean;
-    prevPage?: InspectionMode | 'AddNewHazardPage';
+    prevPage?: InspectionMode | ModificationMode;
     /** Whether that material is the only one to be checked. */
     isSingleHazmat?: boolean;
     /** Whether a ship owner is at work on the inventory. */

@@ -23,7 +23,6 @@ import type { ExpectedHazardMaterialModel } from '../../models/locations/expecte
 import type { MaterialEntries, MaterialEntry } from '../../providers/locations/location-creation';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { askBeforeLeaving } from '../../providers/screen/this-page';
-import { isShipOwner } from '../../providers/rights/rights';
 import { LovHelperProvider } from '../../providers/value-lists/lov-helper';
 import { ChoiceField } from '../forms/choice-field';
 import { showFirstMistake } from '../forms/valid-submit';
@@ -50,8 +49,7 @@ export class ExpectedMaterials implements OnInit {
   readonly isEditable = input(true);
   /** Whether the form is for one new material and no more. */
   readonly isSingle = input(false, { transform: booleanAttribute });
-  /** Whether the location belongs to an inventory that is being maintained. */
-  readonly isInventory = input(false, { transform: booleanAttribute });
+  readonly mayAddCeramicFibre = input(true);
   readonly saved = output<MaterialEntries>();
   readonly inspected = output<MaterialEntries>();
 
@@ -62,11 +60,9 @@ export class ExpectedMaterials implements OnInit {
   protected readonly rows = signal<readonly Row[]>([]);
   private removed: readonly string[] = [];
 
-  /** Ship owners don't add refractory ceramic fibre to their inventories themselves. */
   protected readonly names = computed(() => {
     const { hazardMaterialData, rcf } = this.lists;
-    const isRcfOffered = !this.isInventory() || !isShipOwner(AppConstants.LOGGED_IN_USER_ROLE);
-    return isRcfOffered ? [...hazardMaterialData, rcf] : hazardMaterialData;
+    return this.mayAddCeramicFibre() ? [...hazardMaterialData, rcf] : hazardMaterialData;
   });
 
   constructor() {

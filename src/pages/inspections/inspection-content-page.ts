@@ -24,6 +24,7 @@ import { LabResultsProvider } from '../../providers/inspections/lab-results';
 import { LatestOnly } from '../../providers/screen/latest-only';
 import { NavigationProvider } from '../../providers/screen/navigation';
 import { thisPage } from '../../providers/screen/this-page';
+import { whatMayBeDone } from '../../providers/rights/inspection-rights';
 import { InspectionMenu } from './inspection-menu';
 import { LabResultsTab } from './lab-results-tab';
 import { LocationFilterSheet } from './location-filter-sheet';
@@ -91,8 +92,9 @@ export class InspectionContentPage {
   protected readonly inspection = computed((): OpenInspection | undefined => {
     const content = this.content();
     if (!content) return undefined;
-    const [card, mode] = [this.inspectionData(), this.prevpagename()];
-    return { ...content, card, mode, isEditable: this.isInspectionEditAllowed(), requested: this.maintainanceData() };
+    const [card, mode, isEditable] = [this.inspectionData(), this.prevpagename(), this.isInspectionEditAllowed()];
+    const may = whatMayBeDone({ mode, isEditable, isOngoing: content.isOngoing }, AppConstants.LOGGED_IN_USER_ROLE);
+    return { ...content, card, mode, isEditable, may, requested: this.maintainanceData() };
   });
   protected readonly labCount = computed(() =>
     labResultSummary(this.content()?.labResults.map(({ lab_result }) => lab_result) ?? []),
@@ -166,7 +168,7 @@ export class InspectionContentPage {
       data: {
         id,
         shipData: { ...this.inspectionData(), labResultCount: this.labCount() },
-        isCreateReport: this.isInspectionEditAllowed() && !this.isInventory(),
+        isCreateReport: this.inspection()?.may.createReports ?? false,
         isExpertDoingMaintenance: maintainanceData.length > 0,
         maintainanceData,
         selectedTab: this.content()?.isOngoing ? 'Initial' : 'Maintenance',

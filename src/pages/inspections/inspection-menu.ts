@@ -52,14 +52,9 @@ export class InspectionMenu {
   };
 
   protected async open(event: Event): Promise<void> {
-    const { card, isEditable, isOngoing, locations, mode } = this.inspection();
-    const entries = menuEntries({
-      isEditable: isEditable && !mode,
-      isOngoing,
-      canDeleteLocations: locations.length > 0 && PageTitle.WHICH_PAGE === 0,
-      mayReopen: this.closing.mayReopen(card.id),
-    });
-    await this.choose(event, entries);
+    const { card, locations, may } = this.inspection();
+    const isPlanInView = locations.length > 0 && PageTitle.WHICH_PAGE === 0;
+    await this.choose(event, menuEntries(may, isPlanInView, this.closing.mayReopen(card.id)));
   }
 
   private async choose(event: Event, dataArr: readonly string[]): Promise<void> {

@@ -23,7 +23,7 @@ import {
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { NavigationProvider } from '../../providers/screen/navigation';
 import { Saving } from '../../providers/screen/saving';
-import { keepsInventory, waysIntoLocation } from '../../providers/rights/rights';
+import { waysIntoLocation } from '../../providers/rights/inspection-rights';
 import type { OpenInspection } from './open-inspection';
 
 addIcons({ addCircle, chevronBack, chevronForward, colorPaletteOutline, mapOutline });
@@ -67,19 +67,12 @@ export class OnboardTab {
   protected readonly texts = INSPECTION_CONTENT;
   protected readonly inventoryFilters = INVENTORY_FILTERS;
   protected readonly isInventory = computed(() => this.inspection().mode === 'IHM_INVENTORY');
-  protected readonly isMaintenance = computed(
-    () => this.isInventory() || this.inspection().mode === 'CLIENT_MAINTAINANCE',
-  );
   /** The last zone takes the place of one that has gone. */
   protected readonly place = computed(() => Math.min(this.position(), this.zones().length - 1));
   protected readonly zone = computed(() => this.zones()[this.place()]);
 
   protected waysInto(location: ListedLocation): readonly boolean[] {
-    const { isEditable, mode } = this.inspection();
-    if (mode === 'CLIENT_MAINTAINANCE') return [false];
-    return mode === 'IHM_INVENTORY'
-      ? waysIntoLocation(location.is_editable, AppConstants.LOGGED_IN_USER_ROLE)
-      : [isEditable];
+    return waysIntoLocation(this.inspection(), location.is_editable, AppConstants.LOGGED_IN_USER_ROLE);
   }
 
   protected openLocation(locationid: string, isLocationEditAllowed: boolean): void {
@@ -90,10 +83,10 @@ export class OnboardTab {
 
   protected async openCheck(location: ListedLocation, hazardID: string): Promise<void> {
     if (!isFullyDescribed(location)) return this.appManager.showAlert('', ErrorMessage.LOCATION_INFO_MISSING);
-    const { card, isEditable: isInspectionEditAllowed, mode } = this.inspection();
+    const { card, isEditable: isInspectionEditAllowed, may, mode } = this.inspection();
     const parameters = { location, inspectionId: card.id, hazardID, isInspectionEditAllowed };
-    if (mode === 'IHM_INVENTORY' && keepsInventory(AppConstants.LOGGED_IN_USER_ROLE)) {
-      await this.navigation.push('ModificationHistoryClientPage', { ...parameters, prevPage: mode });
+    if (may.seeModifications) {
+      await this.navigation.push('ModificationHistoryClientPage', { ...parameters, prevPage: 'IHM_INVENTORY' });
     } else {
       await this.navigation.push('OnboardCheckingPage', { ...parameters, prevPage: mode });
     }

@@ -1,9 +1,10 @@
-import { Component, inject, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { ExpectedMaterials } from '../../components/locations/expected-materials';
 import { PageHeader } from '../../components/screen/page-header';
 import { InspectionContentProvider } from '../../providers/inspections/inspection-content';
 import { LocationCreationProvider, type MaterialEntries } from '../../providers/locations/location-creation';
+import { MyRights } from '../../providers/rights/my-rights';
 import { NavigationProvider } from '../../providers/screen/navigation';
 import { Saving } from '../../providers/screen/saving';
 import { thisPage } from '../../providers/screen/this-page';
@@ -18,8 +19,8 @@ import { thisPage } from '../../providers/screen/this-page';
       <div class="page">
         <expected-materials
           isSingle
-          isInventory
           [inspectionId]="inspectionid()"
+          [mayAddCeramicFibre]="may().addCeramicFibre"
           (saved)="save($event)"
           (inspected)="inspect($event)"
         />
@@ -35,7 +36,10 @@ export class AddNewHazardPage {
   private readonly locations = inject(LocationCreationProvider);
   private readonly navigation = inject(NavigationProvider);
   private readonly page = thisPage<'AddNewHazardPage'>();
+  private readonly rights = inject(MyRights);
   private readonly saving = inject(Saving);
+
+  protected readonly may = computed(() => this.rights.in(this.inspectionid(), { mode: 'AddNewHazardPage' }));
 
   protected async save(materials: MaterialEntries): Promise<void> {
     if (await this.store(materials)) await this.page.close();

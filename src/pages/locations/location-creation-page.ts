@@ -1,4 +1,4 @@
-import { Component, OnInit, inject, input, signal } from '@angular/core';
+import { Component, OnInit, computed, inject, input, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
@@ -26,11 +26,11 @@ import {
 } from '../../providers/locations/location-creation';
 import { newLocation } from '../../providers/locations/new-location';
 import { detailsAfterMove } from '../../providers/locations/section-lists';
+import { MyRights } from '../../providers/rights/my-rights';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { NavigationProvider } from '../../providers/screen/navigation';
 import { Saving } from '../../providers/screen/saving';
 import { askBeforeLeaving, thisPage } from '../../providers/screen/this-page';
-import { isShipOwner } from '../../providers/rights/rights';
 
 addIcons({ trashOutline });
 
@@ -61,8 +61,12 @@ export class LocationCreationPage implements OnInit {
   private readonly locations = inject(LocationCreationProvider);
   private readonly navigation = inject(NavigationProvider);
   private readonly page = thisPage<'LocationCreationPage'>();
+  private readonly rights = inject(MyRights);
   private readonly saving = inject(Saving);
 
+  protected readonly may = computed(() =>
+    this.rights.in(this.inspectionid(), { mode: this.whichpage(), isEditable: this.isLocationEditAllowed() }),
+  );
   protected readonly newTitle = AppConstants.PageTitle.NEW_LOC_CREATION;
   protected readonly steps = [
     PAGINATION_SECTION_NM.LB_INVENTORY_SEC,
@@ -123,7 +127,7 @@ export class LocationCreationPage implements OnInit {
       inspectionId: this.inspectionid(),
       isInspectionEditAllowed: true,
       prevPage: whichpage,
-      isUserDoingMaintenance: whichpage === 'IHM_INVENTORY' && isShipOwner(AppConstants.LOGGED_IN_USER_ROLE),
+      isUserDoingMaintenance: this.may().modifyInventory,
     });
   }
 

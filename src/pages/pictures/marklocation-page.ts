@@ -27,13 +27,13 @@ import {
   resizeSelected,
 } from '../../providers/pictures/marks';
 import { StoredFiles } from '../../providers/pictures/stored-files';
+import { MyRights } from '../../providers/rights/my-rights';
 import type { Point } from '../../providers/pictures/zoom';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { Events } from '../../providers/screen/events';
 import { NavigationProvider } from '../../providers/screen/navigation';
 import { Saving } from '../../providers/screen/saving';
 import { thisPage } from '../../providers/screen/this-page';
-import { isShipOwner } from '../../providers/rights/rights';
 
 addIcons({ ellipseOutline, helpCircleOutline, squareOutline });
 
@@ -65,6 +65,7 @@ export class MarklocationPage implements OnInit {
   private readonly markedPictures = inject(MarkedPictures);
   private readonly navigation = inject(NavigationProvider);
   private readonly page = thisPage<'MarklocationPage'>();
+  private readonly rights = inject(MyRights);
   private readonly saving = inject(Saving);
 
   protected readonly SHADE_EXISTING_IMAGE = IMAGE_TEXTS.SHADE_EXISTING_IMAGE;
@@ -75,9 +76,7 @@ export class MarklocationPage implements OnInit {
   ] as const;
 
   private readonly isOngoing = computed(() => this.inspections.checkCurrentInspectionIsOngoing(this.inspection_id()));
-  protected readonly isClientMaintaining = computed(
-    () => isShipOwner(AppConstants.LOGGED_IN_USER_ROLE) && !this.isOngoing(),
-  );
+  protected readonly may = computed(() => this.rights.in(this.inspection_id(), { mode: this.previouspage() }));
   protected readonly title = computed(() => {
     if (this.isOngoing()) return IMAGE_TEXTS.TAG_LOCATION;
     const isExisting = this.button_clicked() === IMAGE_TEXTS.SHADE_EXISTING_IMAGE;

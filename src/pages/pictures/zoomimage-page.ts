@@ -11,11 +11,11 @@ import type { PageParameters } from '../../models/page-parameters';
 import { NativeApiProvider } from '../../providers/files/native-api';
 import { PicturesToMark } from '../../providers/locations/pictures-to-mark';
 import { StoredFiles } from '../../providers/pictures/stored-files';
+import { MyRights } from '../../providers/rights/my-rights';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { Events } from '../../providers/screen/events';
 import { NavigationProvider } from '../../providers/screen/navigation';
 import { thisPage } from '../../providers/screen/this-page';
-import { mayReplaceTags } from '../../providers/rights/rights';
 
 const { ADD_IMAGE_TO_SHADE_TAG, SHADE_EXISTING_IMAGE } = IMAGE_TEXTS;
 
@@ -53,11 +53,12 @@ export class ZoomimagePage implements OnInit {
   private readonly navigation = inject(NavigationProvider);
   private readonly page = thisPage<'ZoomimagePage'>();
   private readonly pictures = inject(PicturesToMark);
+  private readonly rights = inject(MyRights);
 
   protected readonly ADD_IMAGE_TO_SHADE_TAG = ADD_IMAGE_TO_SHADE_TAG;
   protected readonly SHADE_EXISTING_IMAGE = SHADE_EXISTING_IMAGE;
   protected readonly isReplaceable = computed(
-    () => this.whichpage() === 'IHM_INVENTORY' && mayReplaceTags(AppConstants.LOGGED_IN_USER_ROLE),
+    () => this.rights.in(this.inspection_id(), { mode: this.whichpage() }).replaceTags,
   );
 
   constructor() {

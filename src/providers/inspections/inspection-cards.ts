@@ -8,7 +8,7 @@ import { StoredFiles } from '../pictures/stored-files';
 import { sortDatawithKey } from '../formats/lists';
 import { Refusal, SLOW_CONNECTION } from '../server/refusal';
 import { Sync1Provider } from '../synchronisation/sync1';
-import { InspectionAccess, accessTo } from './inspection-access';
+import { InspectionAccess, accessTo } from '../rights/inspection-access';
 import { InspectionContentProvider } from './inspection-content';
 
 /** A ship's inspections as cards, and how the user may open them. All documents come from the in-memory copy. */

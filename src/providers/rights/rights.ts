@@ -71,14 +71,3 @@ export function seesSupportingDocument(roles: Roles, isOfSetUp: boolean, isClose
 export function keepsInventory(roles: Roles): boolean {
   return isShipOwner(roles) || isManager(roles);
 }
-
-/** How a location of the inventory is opened: true to change it, false to look at it. */
-export function waysIntoLocation(isEditable: boolean, roles: Roles): readonly boolean[] {
-  if (!isEditable || isManager(roles)) return [false];
-  return roles.length > 1 ? [true, false] : [true];
-}
-
-/** Whether the user may mark a location of the client's inventory anew: managers only look at it. */
-export function mayReplaceTags(roles: Roles): boolean {
-  return !roles.includes(MANAGER);
-}

@@ -1,6 +1,6 @@
 import type { PageParameters } from '../../models/page-parameters';
 import type { ShipOrigin } from '../../models/ships/ship-origin';
-import { type Roles, isDigitalOffice, isExpert, isShipOwner } from '../rights/rights';
+import { type Roles, isDigitalOffice, isExpert, isShipOwner } from './rights';
 
 /** Where an inspection stands at the moment in which a user opens it. */
 export interface OpenedInspection {
