@@ -39,12 +39,18 @@ export const PAGE_REGISTRY: Record<PageName, PageEntry> = {
     segment: 'add-nonqualif-user-popup',
     load: async () => (await import('../pages/people/add-nonqualif-user-popup-page')).AddNonQualifUserPopupPage,
   },
-  ColorCodePopupPage: { segment: 'color-code-popup', load: unbuilt },
+  ColorCodePopupPage: {
+    segment: 'color-code-popup',
+    load: async () => (await import('../pages/inspections/color-code-popup-page')).ColorCodePopupPage,
+  },
   AppUpdatePopupPage: {
     segment: 'app-update',
     load: async () => (await import('../pages/information/app-update-popup-page')).AppUpdatePopupPage,
   },
-  AddCommentPopupPage: { segment: 'add-comment-popup', load: unbuilt },
+  AddCommentPopupPage: {
+    segment: 'add-comment-popup',
+    load: async () => (await import('../pages/screen/add-comment-popup-page')).AddCommentPopupPage,
+  },
   EditSampleNoPopupPage: { segment: 'edit-sample-no-popup', load: unbuilt },
   DocReferencePage: {
     segment: 'doc-reference',
@@ -75,8 +81,14 @@ export const PAGE_REGISTRY: Record<PageName, PageEntry> = {
     segment: 'progressbar-popup',
     load: async () => (await import('../pages/screen/progress-popup-page')).ProgressPopupPage,
   },
-  RemarksModalPage: { segment: 'remarks-modal', load: unbuilt },
-  RiskAssessmentModalPage: { segment: 'riskassessment-info-modal', load: unbuilt },
+  RemarksModalPage: {
+    segment: 'remarks-modal',
+    load: async () => (await import('../pages/checks/remarks-modal-page')).RemarksModalPage,
+  },
+  RiskAssessmentModalPage: {
+    segment: 'riskassessment-info-modal',
+    load: async () => (await import('../pages/checks/risk-assessment-modal-page')).RiskAssessmentModalPage,
+  },
   ShadeTagInfoPopupPage: {
     segment: 'shade-tag-info-popup',
     load: async () => (await import('../pages/pictures/shade-tag-info-popup-page')).ShadeTagInfoPopupPage,

@@ -51,7 +51,16 @@ export interface PageParameters {
   AddNonQualifUserPopupPage: undefined;
   ColorCodePopupPage: undefined;
   AppUpdatePopupPage: { isForceUpdate?: number; releaseNotes: string };
-  AddCommentPopupPage: undefined;
+  /** `hazard_id` names the material that the note is about. */
+  AddCommentPopupPage: {
+    param_data: {
+      commentText?: string;
+      prevPage: 'Modificatn_History' | 'Modificatn_Record' | 'Report';
+      title: string;
+      isEditAllowed: boolean;
+      hazard_id?: string;
+    };
+  };
   EditSampleNoPopupPage: undefined;
   /** `selectdData` holds the chosen texts, with commas between. */
   DocReferencePage: { selectdData: string; inspection_id: string };
@@ -63,8 +72,10 @@ export interface PageParameters {
   LoginPopupPage: undefined;
   MissingImagesInfoPopupPage: { data: { imgArr: string[]; shipId: string; ship_regno: string } };
   ProgressPopupPage: { message: string; type: 'LOGOUT' | 'SYNC_IMG' | 'ASSIGN' };
-  RemarksModalPage: undefined;
-  RiskAssessmentModalPage: undefined;
+  /** `selectdData` holds the remarks so far, with commas between. */
+  RemarksModalPage: { selectdData: string };
+  /** `name` is the question: "product", "cnditin", "surfce", "fibr" or "accebity". */
+  RiskAssessmentModalPage: { name: string };
   ShadeTagInfoPopupPage: undefined;
   /** Gives one ship to others, or several ships to one other. */
   ShipAssignPopupPage:
@@ -192,9 +203,12 @@ export type PageName = keyof PageParameters;
 
 /** What a page hands back when it closes, by registry name. A page that isn't named hands back nothing. */
 export interface PageResults {
+  /** The note, "" when it was emptied; "$$$$" when it is to be deleted. */
+  AddCommentPopupPage: string;
   /** The login, and what the user may work as. */
   AddNonQualifUserPopupPage: { email: string; userType: readonly (UserRole.EXPERT | UserRole.MANAGER)[] };
   AppUpdatePopupPage: 'update';
+  ColorCodePopupPage: 'CANCEL';
   /** The id of the document that was made of the marked picture. */
   CropimagePage: string;
   /** The ticked texts, with ", " between. */
@@ -206,6 +220,8 @@ export interface PageResults {
   MissingImagesInfoPopupPage: { status: 'SYNC' | 'OK' };
   /** The text that was tapped, or the list of those that were ticked. */
   PopoverPage: string | string[];
+  /** With ", " between; "" when there are none any more. */
+  RemarksModalPage: string;
   /** The id of the document that was made of the marked picture. */
   ShadelocationPage: string;
   /** "DISMISS" when the server has changed who works on the ships. */

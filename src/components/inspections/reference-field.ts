@@ -1,40 +1,20 @@
 import { Component, inject, input } from '@angular/core';
-import { FieldFrame, FormField } from '../forms/form-field';
 import { NavigationProvider } from '../../providers/screen/navigation';
+import { FieldFrame } from '../forms/form-field';
+import { PickerField } from '../forms/picker-field';
 
 /** Documents to which an entry refers, out of those that the inspection names. The control holds them with ", " between. */
 @Component({
   selector: 'reference-field',
   imports: [FieldFrame],
-  template: `
-    <field-frame [field]="this">
-      <button
-        type="button"
-        class="picker"
-        [class.empty]="!value()"
-        [id]="id"
-        [disabled]="isDisabled()"
-        (click)="choose()"
-      >
-        {{ value() || placeholder() }}
-      </button>
-    </field-frame>
-  `,
+  templateUrl: '../forms/picker-field.html',
 })
-export class ReferenceField extends FormField {
+export class ReferenceField extends PickerField {
   readonly inspectionId = input.required<string>();
-
   private readonly navigation = inject(NavigationProvider);
 
-  protected async choose(): Promise<void> {
-    const control = this.control();
-    const chosen = await this.navigation.openModal(
-      'DocReferencePage',
-      { selectdData: control.value, inspection_id: this.inspectionId() },
-      { cssClass: 'docRefModel' },
-    );
-    if (chosen === undefined) return;
-    control.setValue(chosen);
-    control.markAsDirty();
+  protected override pick(selectdData: string): Promise<string | undefined> {
+    const parameters = { selectdData, inspection_id: this.inspectionId() };
+    return this.navigation.openModal('DocReferencePage', parameters, { cssClass: 'docRefModel' });
   }
 }
