@@ -17,7 +17,7 @@ import { LEAVING_QUESTIONS } from '../../models/app-constants/alert-texts';
 import type { InspectionMode } from '../../models/inspections/inspection-mode';
 import type { PdfModel } from '../../models/pictures/pdf-model';
 import { InspectionCreationService, type SupportingDocument } from '../../providers/inspections/inspection-creation';
-import type { FileEntry } from '../../providers/pictures/chosen-files';
+import type { FileEntry } from '../../models/pictures/chosen-file';
 import { StoredFiles } from '../../providers/pictures/stored-files';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { getReportSupportingDocName } from '../../providers/formats/names';

@@ -4,7 +4,8 @@ import type { ImageModel } from '../../models/pictures/image-model';
 import type { PdfModel } from '../../models/pictures/pdf-model';
 import { NativeApiProvider } from '../../providers/files/native-api';
 import { PictureSource } from '../../providers/files/pickers';
-import { ChosenFile, ChosenFiles, FileEntry } from '../../providers/pictures/chosen-files';
+import { ChosenFile, type FileEntry } from '../../models/pictures/chosen-file';
+import { ChosenFiles } from '../../providers/pictures/chosen-files';
 import { StoredFiles } from '../../providers/pictures/stored-files';
 import { FormField } from '../forms/form-field';
 

@@ -5,7 +5,7 @@ import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { addIcons } from 'ionicons';
 import { documentTextOutline, trashOutline } from 'ionicons/icons';
 import type { PdfModel } from '../../models/pictures/pdf-model';
-import type { ChosenFile } from '../../providers/pictures/chosen-files';
+import type { ChosenFile } from '../../models/pictures/chosen-file';
 import { FieldFrame } from '../forms/form-field';
 import { FileSlot } from './file-slot';
 

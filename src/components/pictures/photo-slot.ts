@@ -7,7 +7,7 @@ import { cameraOutline, imageOutline, trashOutline } from 'ionicons/icons';
 import type { ImageModel } from '../../models/pictures/image-model';
 import type { PictureSource } from '../../providers/files/pickers';
 import { NavigationProvider } from '../../providers/screen/navigation';
-import type { ChosenFile } from '../../providers/pictures/chosen-files';
+import type { ChosenFile } from '../../models/pictures/chosen-file';
 import { FieldFrame } from '../forms/form-field';
 import { FileSlot } from './file-slot';
 

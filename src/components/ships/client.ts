@@ -8,9 +8,10 @@ import type { ShipClientModel } from '../../models/ships/ship-client-model';
 import { NativeApiProvider } from '../../providers/files/native-api';
 import { assignedUsers } from '../../providers/ships/client-access';
 import { InspectionContentProvider } from '../../providers/inspections/inspection-content';
-import type { FileEntry } from '../../providers/pictures/chosen-files';
+import type { FileEntry } from '../../models/pictures/chosen-file';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { changedFields, fillIn } from '../../providers/screen/changed-fields';
+import { keepEntries } from '../../providers/screen/kept-entries';
 import { Saving } from '../../providers/screen/saving';
 import { isValidEmailId } from '../../providers/formats/text-checks';
 import { askBeforeLeaving } from '../../providers/screen/this-page';
@@ -76,6 +77,7 @@ export class ClientComponent implements OnInit {
 
   constructor() {
     askBeforeLeaving(() => this.form.dirty, LEAVING_QUESTIONS.ship);
+    keepEntries(this.form, () => `client of ${this.ships.shipModel?._id ?? 'a new ship'}`);
     effect(() => {
       if (this.registered()) untracked(() => this.fillInRegistered());
     });

@@ -5,9 +5,10 @@ import { AppConstants } from '../../models/app-constants';
 import { LEAVING_QUESTIONS } from '../../models/app-constants/alert-texts';
 import { GlobalValidators } from '../../models/global-validators';
 import { NativeApiProvider } from '../../providers/files/native-api';
-import type { FileEntry } from '../../providers/pictures/chosen-files';
+import type { FileEntry } from '../../models/pictures/chosen-file';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { changedFields, fillIn } from '../../providers/screen/changed-fields';
+import { keepEntries } from '../../providers/screen/kept-entries';
 import { Saving } from '../../providers/screen/saving';
 import { askBeforeLeaving } from '../../providers/screen/this-page';
 import { Refusal } from '../../providers/server/refusal';
@@ -100,6 +101,7 @@ export class GeneralDetailsComponent implements OnInit {
 
   constructor() {
     askBeforeLeaving(() => this.form.dirty, LEAVING_QUESTIONS.ship);
+    keepEntries(this.form, () => `particulars of ${this.ships.shipModel?._id ?? 'a new ship'}`);
   }
 
   ngOnInit(): void {

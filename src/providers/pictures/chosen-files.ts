@@ -1,4 +1,5 @@
 import { Injectable, inject } from '@angular/core';
+import { ChosenFile } from '../../models/pictures/chosen-file';
 import type { ImageModel } from '../../models/pictures/image-model';
 import type { PdfModel } from '../../models/pictures/pdf-model';
 import type { PictureSource } from '../files/pickers';
@@ -11,22 +12,6 @@ import { newDocumentId } from '../store/new-document';
 import type { Creation, Write } from '../store/writes';
 import { AppManagerProvider } from '../screen/app-manager';
 import { Refusal, SLOW_CONNECTION } from '../server/refusal';
-
-/** A picture or PDF file that the user has chosen and that no document describes yet. */
-export class ChosenFile {
-  /**
-   * The file is stored under its name. In a browser `content` is what is to be uploaded; on a phone the files lie in the
-   * device's folders already.
-   */
-  constructor(
-    readonly name: string,
-    readonly content?: Blob,
-    readonly thumbnail?: Blob,
-  ) {}
-}
-
-/** What a picture or PDF field of a form holds: the id of a stored document, a chosen file, or "" for nothing. */
-export type FileEntry = string | ChosenFile;
 
 /** What a file belongs to. */
 export interface FileOwner {

@@ -8,7 +8,8 @@ import { Refused, isRefused } from '../store/refusals';
 import type { Write } from '../store/writes';
 import { randomStr } from '../formats/random-id';
 import { Refusal } from '../server/refusal';
-import { ChosenFile, ChosenFiles } from './chosen-files';
+import { ChosenFile } from '../../models/pictures/chosen-file';
+import { ChosenFiles } from './chosen-files';
 import type { Shape } from './mark-shapes';
 import { markingArea } from './marks';
 

@@ -1,7 +1,7 @@
-import type { FormControl, FormGroup } from '@angular/forms';
+import type { AbstractControl, FormGroup } from '@angular/forms';
 
-type Fields = Record<string, FormControl>;
-type Values<F extends Fields> = { [Name in keyof F]: F[Name]['value'] };
+export type Fields = Record<string, AbstractControl>;
+export type Values<F extends Fields> = { [Name in keyof F]: F[Name]['value'] };
 
 /**
  * The fields that the user has changed, disabled ones included. A save writes these and no others, so that everything

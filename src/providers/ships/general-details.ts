@@ -1,5 +1,6 @@
 import type { ShipGeneralDetailsModel } from '../../models/ships/ship-general-details-model';
-import type { FileEntry, FiledFields } from '../pictures/chosen-files';
+import type { FileEntry } from '../../models/pictures/chosen-file';
+import type { FiledFields } from '../pictures/chosen-files';
 
 interface Files {
   readonly ship_photo: FileEntry;

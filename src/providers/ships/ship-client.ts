@@ -1,6 +1,6 @@
 import { ResponsiblePerson, ShipClientModel } from '../../models/ships/ship-client-model';
 import { assignedUsers } from './client-access';
-import type { FileEntry } from '../pictures/chosen-files';
+import type { FileEntry } from '../../models/pictures/chosen-file';
 
 /** A ship's client as a form has it. */
 export type ClientEntries = Omit<ShipClientModel, 'telephone_number' | 'assigned_to' | 'logo_photo'> & {

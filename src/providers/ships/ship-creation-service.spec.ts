@@ -8,7 +8,7 @@ import { DbHelperProvider } from '../documents/db-helper';
 import { OPEN_STORE } from '../store/open-store';
 import { isRefused } from '../store/refusals';
 import { reach } from '../documents/test-store';
-import { ChosenFile } from '../pictures/chosen-files';
+import { ChosenFile } from '../../models/pictures/chosen-file';
 import { AppManagerProvider } from '../screen/app-manager';
 import { SLOW_CONNECTION } from '../server/refusal';
 import { ReplicatingStore } from '../store/replicating-store';

@@ -1,4 +1,4 @@
-import { Injectable, inject } from '@angular/core';
+import { Injectable, inject, signal } from '@angular/core';
 import { AppConstants } from '../../models/app-constants';
 import type { Stored } from '../../models/document';
 import type { IhmLibraryModel } from '../../models/ships/ihm-library-model';
@@ -30,17 +30,17 @@ type Result = Promise<readonly Written[] | Refused | Refusal>;
 export class ShipCreationService extends ShipAccess {
   private readonly files = inject(ChosenFiles);
   /** Of the ship in hand; empty for a new one until it has been stored. */
-  private shipId = '';
+  private readonly shipId = signal('');
 
   readonly getRegistraionOrImoNo = shipKey;
 
   /** Takes a ship in hand; with the empty text, a new one. */
   setShipModelData(ship: Ship | ''): void {
-    this.shipId = ship && ship._id;
+    this.shipId.set(ship && ship._id);
   }
 
   get shipModel(): Ship | undefined {
-    return this.database.documents.get(this.shipId, DocumentType.SHIP);
+    return this.database.documents.get(this.shipId(), DocumentType.SHIP);
   }
 
   get genralModel(): Stored<ShipGeneralDetailsModel> | undefined {
@@ -49,12 +49,12 @@ export class ShipCreationService extends ShipAccess {
 
   get clientModel(): Stored<ShipClientModel> | undefined {
     const linked = this.database.documents.get(this.shipModel?.client ?? '', DocumentType.I_CLIENT);
-    return linked ?? this.database.documents.find({ type: DocumentType.I_CLIENT, ship_id: this.shipId })[0];
+    return linked ?? this.database.documents.find({ type: DocumentType.I_CLIENT, ship_id: this.shipId() })[0];
   }
 
   /** Stores what the first step's entries change; with a new ship in hand, this sets it up. */
   setGeneralDetails(entries: Partial<GeneralDetailsEntries>): Result {
-    return this.shipId ? this.changeShip(tidied(entries)) : this.createShip(tidied(entries));
+    return this.shipId() ? this.changeShip(tidied(entries)) : this.createShip(tidied(entries));
   }
 
   /** Stores what the second step's entries change. */
@@ -106,7 +106,7 @@ export class ShipCreationService extends ShipAccess {
       { create: ship, parent },
       ...access,
     ]);
-    if (!isRefused(result)) this.shipId = ship._id;
+    if (!isRefused(result)) this.shipId.set(ship._id);
     return result;
   }
 

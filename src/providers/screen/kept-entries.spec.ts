@@ -1,0 +1,78 @@
+import { Component, inject, input } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { NonNullableFormBuilder } from '@angular/forms';
+import { AppConstants } from '../../models/app-constants';
+import { ChosenFile, type FileEntry } from '../../models/pictures/chosen-file';
+import { AppManagerProvider } from './app-manager';
+import { changedFields } from './changed-fields';
+import { keepEntries } from './kept-entries';
+
+@Component({ template: '' })
+class Check {
+  readonly material = input.required<string>();
+  private readonly builder = inject(NonNullableFormBuilder);
+  readonly form = this.builder.group({
+    result: 'Unknown',
+    remark: 'Stored',
+    decks: [['Main Deck']],
+    photo: this.builder.control<FileEntry>(''),
+  });
+
+  constructor() {
+    keepEntries(this.form, () => this.material() && `check ${this.material()}`);
+  }
+}
+
+describe('Kept entries', () => {
+  const showToast = vi.fn();
+  const settle = () => new Promise((resolve) => setTimeout(resolve, 50));
+
+  /** Like the application that starts anew: nobody has taken leave of the former one. */
+  async function open(material: string, user = 'emil') {
+    AppConstants.USERNAME = user;
+    const fixture = TestBed.createComponent(Check);
+    fixture.componentRef.setInput('material', material);
+    await fixture.whenStable();
+    await settle();
+    const { form } = fixture.componentInstance;
+    const enter = async (entries: Partial<ReturnType<typeof form.getRawValue>>) => {
+      for (const [name, value] of Object.entries(entries)) {
+        form.get(name)?.setValue(value);
+        form.get(name)?.markAsDirty();
+      }
+      await settle();
+    };
+    return { fixture, form, enter, changed: () => changedFields(form) };
+  }
+
+  beforeEach(() => {
+    showToast.mockClear();
+    TestBed.configureTestingModule({ providers: [{ provide: AppManagerProvider, useValue: { showToast } }] });
+  });
+
+  it('come back to their user and record, files included, and leave the rest as it is stored', async () => {
+    const photo = new ChosenFile('deck.jpg');
+    const { enter } = await open('lead');
+    await enter({ result: 'Contained', decks: ['Main Deck', 'Poop'] });
+    await enter({ photo });
+
+    for (const other of [await open('asbestos'), await open('lead', 'ada')]) expect(other.changed()).toEqual({});
+    expect(showToast).not.toHaveBeenCalled();
+
+    const { form, changed } = await open('lead');
+    expect(changed()).toEqual({ result: 'Contained', decks: ['Main Deck', 'Poop'], photo });
+    expect(form.value.photo).toBeInstanceOf(ChosenFile);
+    expect(showToast).toHaveBeenCalledOnce();
+  });
+
+  it.each([
+    ['saved', ({ form }: Awaited<ReturnType<typeof open>>) => form.markAsPristine()],
+    ['thrown away', ({ fixture }: Awaited<ReturnType<typeof open>>) => fixture.destroy()],
+  ])('are dropped once they are %s', async (_, end) => {
+    const check = await open('mercury');
+    await check.enter({ remark: 'Behind the boiler' });
+    end(check);
+    await settle();
+    expect((await open('mercury')).changed()).toEqual({});
+  });
+});
