@@ -1,6 +1,6 @@
 import type { LAB_RESULT } from '../../models/app-constants/check-results';
 import type { RiskAnswers } from '../../models/checks/risk-assessment-model';
-import type { FileEntry } from '../pictures/chosen-files';
+import type { FileEntry } from '../../models/pictures/chosen-file';
 
 /** Stands for the quantity of a material that may be there, until somebody gives one. */
 export const PCHM_QUANTITY = 'PCHM - Quantity to be determined';
