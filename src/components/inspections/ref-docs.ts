@@ -121,7 +121,7 @@ export class RefDocsComponent implements OnInit {
   }
 
   private async store(documents: ReferenceDocuments): Promise<boolean> {
-    const isStored = await this.saving.run(() => this.creation.setRefDocDetails(documents));
+    const isStored = (await this.saving.run(() => this.creation.setRefDocDetails(documents))) !== undefined;
     if (isStored) this.removed = [];
     return isStored;
   }

@@ -62,13 +62,8 @@ export class LabResultsTab {
 
   protected async setAllPendingToNotContained(): Promise<void> {
     const { card, labResults } = this.inspection();
-    let isExpertAsked = false;
-    const isDone = await this.saving.run(async () => {
-      const answer = await this.labResults.setPendingToNotContained(labResults, card.id);
-      isExpertAsked = answer === 'expert asked';
-      return answer;
-    });
-    if (isDone && isExpertAsked && isShipOwner(AppConstants.LOGGED_IN_USER_ROLE)) {
+    const settled = await this.saving.run(() => this.labResults.setPendingToNotContained(labResults, card.id));
+    if (settled === 'expert asked' && isShipOwner(AppConstants.LOGGED_IN_USER_ROLE)) {
       await this.appManager.showAlert(ErrorMessage.INFORMATION, 'Pending Lab results are requested for Expert.');
     }
   }

@@ -131,15 +131,11 @@ export class MarklocationPage implements OnInit {
     const isNewTag = this.previouspage() === 'IHM_INVENTORY';
     const location = isNewTag ? this.locationId() : undefined;
     this.closeTools();
-    let id = '';
-    const isStored = await this.saving.run(
-      async () => {
-        id = await this.markedPictures.store(picture, this.shapes(), this.inspection_id(), location);
-        return id;
-      },
+    const id = await this.saving.run(
+      () => this.markedPictures.store(picture, this.shapes(), this.inspection_id(), location),
       this.device.isPlatformBrowser() ? ErrorMessage.UPLOAD_IMAGE_ERROR : undefined,
     );
-    if (!isStored) return;
+    if (!id) return;
     // The pages that lie below close first, so that only this one is seen to go.
     if (isNewTag) this.events.publish('closeZoomImagePage');
     else this.events.publish('imageAfterTagging', id);

@@ -76,12 +76,11 @@ export class ShadelocationPage implements OnInit {
   protected async validateImage(): Promise<void> {
     const picture = this.picture();
     if (!picture) return;
-    let id = '';
-    const isStored = await this.saving.run(async () => {
-      id = await this.markedPictures.store(picture, this.strokes(), this.inspection_id());
-      return id;
-    }, AppConstants.ErrorMessage.UPLOAD_IMAGE_ERROR);
-    if (isStored) await this.page.close(id);
+    const id = await this.saving.run(
+      () => this.markedPictures.store(picture, this.strokes(), this.inspection_id()),
+      AppConstants.ErrorMessage.UPLOAD_IMAGE_ERROR,
+    );
+    if (id) await this.page.close(id);
   }
 
   /** The whole picture, also where only its thumbnail's address is given. */

@@ -144,7 +144,7 @@ describe('DbHelperProvider', () => {
         await engine.put({ ...found[0], name: 'Aurora' } as Ship);
         return found;
       });
-      const [created] = stored(
+      const made = stored(
         await database.writeTogether([
           { create: record },
           {
@@ -155,13 +155,10 @@ describe('DbHelperProvider', () => {
           { change: ship.id, fields: { flag: 'NO' } },
         ]),
       );
-      expect(record).toMatchObject({ _rev: created.rev, uid: record._id, channels: `INSPECTION_${record._id}` });
-      expect(await database.getRecordById(record._id)).toMatchObject({ name: 'first', _rev: created.rev });
-      expect(await database.getRecordById(ship.id)).toMatchObject({
-        name: 'Aurora',
-        inspections: [record._id],
-        flag: 'NO',
-      });
+      expect(record).toMatchObject({ _rev: made[0].rev, uid: record._id, channels: `INSPECTION_${record._id}` });
+      const [created, changed] = [await database.getRecordById(record._id), await database.getRecordById(ship.id)];
+      expect(changed).toMatchObject({ name: 'Aurora', inspections: [record._id], flag: 'NO' });
+      expect(made.map(({ document }) => document)).toEqual([created, changed, changed]);
     });
 
     it('all or nothing', async () => {

@@ -10,6 +10,8 @@ import type { Selector, TypedSelector } from '../store/selector';
 import { Queue } from '../store/turns';
 import {
   FieldChange,
+  Made,
+  NextRevision,
   Revision,
   Step,
   Write,
@@ -41,32 +43,32 @@ export abstract class SingleDocuments {
    * Stores a new record and fills in its `_id`, `_rev`, `uid`, `channels` and, when empty, `cdt`. The parent is the user
    * name, the ship's key or the inspection's id that the record's type asks for.
    */
-  createDocument(create: NewDocument, parent = ''): Promise<Written | Refused> {
-    return this.writeOne({ create, parent });
+  createDocument<T extends NewDocument>(create: T, parent = ''): Promise<Made<T> | Refused> {
+    return this.writeOne<T>({ create, parent });
   }
 
   /**
    * Sets some fields of a stored document and leaves the others as they are at that moment, whoever wrote them: the way
    * to change what several screens, users or devices work on.
    */
-  changeDocument<T extends object = StoreDocument>(change: string, fields: FieldChange<T>): Promise<Written | Refused> {
-    return this.writeOne({ change, fields: fields as FieldChange<StoreDocument> });
+  changeDocument<T extends object = StoreDocument>(change: string, fields: FieldChange<T>): Promise<Made<T> | Refused> {
+    return this.writeOne<T>({ change, fields: fields as FieldChange<StoreDocument> });
   }
 
   /**
    * Stores what the user has changed in a record since it was opened; everything else stays as it is by now. Of a list
    * both sides' changes are kept.
    */
-  saveEdited<T extends object>(opened: Stored<T>, edited: T): Promise<Written | Refused> {
-    return this.writeOne({ opened, edited });
+  saveEdited<T extends object>(opened: Stored<T>, edited: T): Promise<Made<T> | Refused> {
+    return this.writeOne<T>({ opened, edited });
   }
 
   /**
    * Stores all of it or nothing: what belongs together never stands there by halves. A new record is filled in as by
    * `createDocument`; one that others have to name gets its `_id` from `newDocumentId` before. Other devices receive the
-   * documents in this order: the one that makes the others visible comes last.
+   * documents in this order: the one that makes the others visible comes last. Hands back what each write has made.
    */
-  async writeTogether(writes: readonly Write[]): Promise<readonly Written[] | Refused> {
+  async writeTogether(writes: readonly Write[]): Promise<readonly Made[] | Refused> {
     const results = await this.write(writes.map(stepOf));
     if (isRefused(results)) return results;
     writes.forEach((write, index) => {
@@ -123,22 +125,22 @@ export abstract class SingleDocuments {
     await this.copy.catchUp().catch(() => undefined);
   }
 
-  protected async writeOne(write: Write): Promise<Written | Refused> {
-    return firstOf(await this.writeTogether([write]));
+  protected async writeOne<T extends object = StoreDocument>(write: Write): Promise<Made<T> | Refused> {
+    return firstOf(await this.writeTogether([write])) as Made<T> | Refused;
   }
 
   /** One write after the other; what another window or a synchronisation changes in between makes it start anew. */
-  private write(steps: readonly Step[]): Promise<readonly Written[] | Refused> {
+  private write(steps: readonly Step[]): Promise<readonly Made[] | Refused> {
     return this.writing.run(async () => {
-      const written = new Map<string, Written>();
+      const made = new Map<string, Made>();
       for (let attempt = 0; attempt < ATTEMPTS; attempt++) {
-        const remaining = steps.filter(({ id }) => !written.has(id));
-        const results = await this.connection.request((store) => writeOnNewest(store, remaining)).catch(refusalOf);
-        if (isRefused(results)) return results;
-        for (const result of results) if (result !== 'conflict') written.set(result.id, result);
-        if (results.includes('conflict')) continue;
+        const remaining = steps.filter(({ id }) => !made.has(id));
+        const answer = await this.connection.request((store) => writeOnNewest(store, remaining)).catch(refusalOf);
+        if (isRefused(answer)) return answer;
+        for (const result of answer.results) if (result !== 'conflict') made.set(result.id, result);
+        if (answer.results.includes('conflict')) continue;
         await this.bringCopyUpToDate();
-        return steps.map(({ id }) => written.get(id) ?? { ok: true, id, rev: '' });
+        return steps.map(({ id }) => made.get(id) ?? unchanged(id, answer.stored));
       }
       return 'fail';
     });
@@ -148,9 +150,21 @@ export abstract class SingleDocuments {
 async function writeOnNewest(store: Store, steps: readonly Step[]) {
   const stored = await store.find({ _id: { $in: steps.map(({ id }) => id) } });
   const revisions = nextRevisions(steps, stored);
-  return isRefused(revisions) ? revisions : store.write(revisions);
+  if (isRefused(revisions)) return revisions;
+  const results = (await store.write(revisions)).map((result, index) => madeOf(result, revisions[index]));
+  return { stored, results };
 }
 
-function firstOf(results: readonly Written[] | Refused): Written | Refused {
+function madeOf(result: Written | 'conflict', revision?: NextRevision): Made | 'conflict' {
+  if (result === 'conflict' || !revision || '_deleted' in revision) return result;
+  return { ...result, document: { ...revision, _rev: result.rev } as StoreDocument };
+}
+
+function unchanged(id: string, stored: readonly StoreDocument[]): Made {
+  const document = stored.find(({ _id }) => _id === id);
+  return { ok: true, id, rev: document?._rev ?? '', document };
+}
+
+function firstOf(results: readonly Made[] | Refused): Made | Refused {
   return isRefused(results) ? results : (results[0] ?? 'fail');
 }

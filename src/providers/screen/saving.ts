@@ -9,6 +9,9 @@ const REASONS: Partial<Record<Refused, string>> = {
   full: 'There is no space left on this device. Nothing was saved: free some space, then try again.',
 };
 
+/** What the save has made, or `true` when it makes nothing. */
+type Outcome<T> = T extends Refused | Refusal ? never : T extends undefined | '' ? true : T;
+
 /** Runs the saves of all screens: one at a time, under the loader, and never a refusal that goes unsaid. */
 @Injectable({ providedIn: 'root' })
 export class Saving {
@@ -17,21 +20,21 @@ export class Saving {
   readonly isRunning = this.running.asReadonly();
 
   /**
-   * True when everything was stored. Otherwise the user has been told why, by `failure` where the store gives no reason
-   * that a person can act on; a press during another save does nothing. A save that has its own reason to refuse completes
-   * with a `Refusal`.
+   * Hands back what the save has made. Without that nothing was stored, and the user has been told why, by `failure` where
+   * the store gives no reason that a person can act on; a press during another save does nothing. A save that has its own
+   * reason to refuse completes with a `Refusal`.
    */
-  async run(
-    save: () => Promise<unknown>,
+  async run<T>(
+    save: () => Promise<T>,
     failure: string = AppConstants.ErrorMessage.SOME_THING_WRONG,
-  ): Promise<boolean> {
-    if (this.running()) return false;
+  ): Promise<Outcome<T> | undefined> {
+    if (this.running()) return undefined;
     this.running.set(true);
     const result = await this.appManager.during(save).catch((): Refused => 'fail');
     this.running.set(false);
     if (result instanceof Refusal) await this.appManager.tell(result);
     else if (isRefused(result)) this.appManager.showFailure(REASONS[result] ?? failure);
-    else return true;
-    return false;
+    else return (result || true) as Outcome<T>;
+    return undefined;
   }
 }

@@ -13,6 +13,11 @@ export interface Written {
   readonly rev: string;
 }
 
+/** What a write has made: the document as it is stored now; none after a deletion. */
+export interface Made<T extends object = StoreDocument> extends Written {
+  readonly document?: Stored<T>;
+}
+
 /** Names one revision of a document. */
 export type Revision = Pick<DocumentEnvelope, '_id' | '_rev'>;
 
