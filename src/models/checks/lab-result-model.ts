@@ -16,6 +16,9 @@ export class ContainedConclusionModel {
   recommended_action = '';
   supportingDocs = '';
   cdt = '';
+
+  /** The recommended action in older documents. */
+  declare recommend_action?: string;
 }
 
 /** The laboratory's result for a sample. */

@@ -41,4 +41,8 @@ export class ShipClientModel {
   procurement_manager = new ProcurementManager();
   /** E-mail addresses of the client's users who may work on the ship. Older documents hold one text. */
   assigned_to: string[] | string = [];
+
+  /** The reports name both; the server fills them in. */
+  declare city?: string;
+  declare postal?: string;
 }

@@ -12,6 +12,17 @@ export function inOrderOf<T>(key: keyof T, records: readonly T[]): T[] {
   return [...records].sort((a, b) => Number(a[key] > b[key]) - Number(a[key] < b[key]));
 }
 
+/** The records that share a key, in the order in which the keys first occur. */
+export function groupedBy<T>(keyOf: (record: T) => string, records: readonly T[]): Map<string, T[]> {
+  const groups = new Map<string, T[]>();
+  for (const record of records) {
+    const group = groups.get(keyOf(record));
+    if (group) group.push(record);
+    else groups.set(keyOf(record), [record]);
+  }
+  return groups;
+}
+
 export function sortData<T extends { cdt: string }>(records: readonly T[]): T[] {
   return sortDatawithKey(records, 'cdt');
 }

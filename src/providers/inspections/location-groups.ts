@@ -1,16 +1,11 @@
 import { Status } from '../../models/app-constants/status';
 import type { LocationGroupViewModel } from '../../models/locations/location-group-view-model';
 import type { LocationViewModel } from '../../models/locations/location-view-model';
-import { inOrderOf } from '../formats/lists';
+import { groupedBy, inOrderOf } from '../formats/lists';
 
 /** By zone: zones as well as the locations of each stand in the order of their names, by character code. */
 export function groupLocations<L extends LocationViewModel>(locations: readonly L[]): LocationGroupViewModel<L>[] {
-  const zones = new Map<string, L[]>();
-  for (const location of locations) {
-    const zone = zones.get(location.locName);
-    if (zone) zone.push(location);
-    else zones.set(location.locName, [location]);
-  }
+  const zones = groupedBy(({ locName }) => locName, locations);
   const groups = Array.from(zones, ([locationName, members]) => groupOf(locationName, members));
   return inOrderOf('locationName', groups);
 }

@@ -1,0 +1,60 @@
+import { report_case } from '../../../models/app-constants/reports';
+import type { ReportHistoryRecord, ReportLocationRecord, ReportMaterialRecord } from '../report-data';
+import type { BuildNotes } from './build-notes';
+import { isNegative, laterCheck, resultOf } from './findings';
+import { type SamplingRow, samplingRow } from './sampling-row';
+import { type Section, inDateOrder, isInManualSection, isManual, modifiedResult } from './sampling-section';
+import { getKeyValue } from './values';
+
+/** The modifications of the materials in a section; rows that it doesn't take count for the notes all the same. */
+export function historyRows(
+  locations: readonly ReportLocationRecord[],
+  section: Section,
+  notes: BuildNotes,
+): SamplingRow[] {
+  const rowsOf = isManual(section.kind) ? manualRows : inventoryRows;
+  return withoutRepeated(locations).flatMap((place) =>
+    place.materials.filter(hasHistory).flatMap((record) => rowsOf(place, record, section, notes)),
+  );
+}
+
+export function hasHistory({ history }: ReportMaterialRecord): boolean {
+  return Boolean(history?.length);
+}
+
+/** A location that came in twice tells its history once. */
+function withoutRepeated(locations: readonly ReportLocationRecord[]): ReportLocationRecord[] {
+  const ids = locations.map(({ location }) => getKeyValue('display_uid', location));
+  return locations.filter((_, index) => !ids[index] || ids.indexOf(ids[index]) === index);
+}
+
+type RowsOf = (
+  place: ReportLocationRecord,
+  record: ReportMaterialRecord,
+  section: Section,
+  notes: BuildNotes,
+) => SamplingRow[];
+
+const manualRows: RowsOf = (place, record, section, notes) => {
+  const modifications = inDateOrder(record);
+  const rows = modifications.flatMap((modification) => {
+    const check = laterCheck(modification);
+    return check ? [samplingRow(place, record, check, notes, modification)] : [];
+  });
+  return isInManualSection(modifications, section) ? rows : [];
+};
+
+/** One row, which tells how the material stands. */
+const inventoryRows: RowsOf = (place, record, { isContained, kind }, notes) => {
+  const modifications = inDateOrder(record);
+  const latest = (kind === report_case.inventory_preview && liveModification(modifications)) || modifications.at(-1);
+  const check = latest && laterCheck(latest);
+  if (!check) return [];
+  const row = samplingRow(place, record, check, notes, modifications[0]);
+  return isContained && !isNegative(modifiedResult(latest)) && !isNegative(resultOf(check)) ? [row] : [];
+};
+
+/** The latest change that no surveyor has validated yet. */
+function liveModification(modifications: readonly ReportHistoryRecord[]): ReportHistoryRecord | undefined {
+  return modifications.findLast(({ history }) => !getKeyValue('VALIDATED_DATE', history));
+}

@@ -1,0 +1,32 @@
+import { MODIFICATION_HISTORY } from '../../../models/app-constants/status';
+import type { ExpectedHazardMaterialModel } from '../../../models/locations/expected-hazard-material-model';
+import { codeOf, getKeyValue } from './values';
+
+const WITH_EXPERT = [MODIFICATION_HISTORY.PENDING_EXPERT, MODIFICATION_HISTORY.READY_TO_SEND_BACK_TO_CLIENT];
+
+const LIVE = [
+  MODIFICATION_HISTORY.DEFAULT,
+  MODIFICATION_HISTORY.READY_FOR_ZL_SURVEY,
+  MODIFICATION_HISTORY.PENDING_REVIEW,
+  MODIFICATION_HISTORY.VALIDATED,
+  MODIFICATION_HISTORY.PENDING_LAB_RESULT_BY_CLIENT,
+];
+
+export function hasStatus(material: ExpectedHazardMaterialModel, ...statuses: MODIFICATION_HISTORY[]): boolean {
+  const status = codeOf(getKeyValue('last_modification_status', material));
+  return status !== undefined && statuses.includes(status);
+}
+
+export function isAddedByClient(material: ExpectedHazardMaterialModel): boolean {
+  return getKeyValue('created_by_client', material) === true;
+}
+
+/** The client has asked an expert for a sample of it. */
+export function isWithExpert(material: ExpectedHazardMaterialModel): boolean {
+  return hasStatus(material, ...WITH_EXPERT);
+}
+
+/** A preview shows it as it stands, validated or not. */
+export function isLive(material: ExpectedHazardMaterialModel): boolean {
+  return hasStatus(material, ...LIVE);
+}

@@ -1,0 +1,44 @@
+import { LabResultsData } from '../../../models/app-constants/check-results';
+import { report_case } from '../../../models/app-constants/reports';
+import { inOrderOf } from '../../formats/lists';
+import type { ReportHistoryRecord, ReportMaterialRecord } from '../report-data';
+import { codeOf, getKeyValue } from './values';
+
+/** Which materials a block of sampling tables holds. */
+export interface Section {
+  /** Those that are there, or may be; else those that aren't. */
+  readonly isContained: boolean;
+  /** The report by whose rules it chooses them. */
+  readonly kind: report_case;
+}
+
+const MANUALS = [
+  report_case.manual,
+  report_case.maintenance_manual,
+  report_case.sampling_strategy,
+  report_case.maintenance_manual_preview,
+];
+
+/** A manual tells all modifications of a material, any other report only how it stands. */
+export function isManual(kind: report_case): boolean {
+  return MANUALS.includes(kind);
+}
+
+/** A material's modifications by the day of their validation; those still without one come first. */
+export function inDateOrder({ history = [] }: ReportMaterialRecord): ReportHistoryRecord[] {
+  const dated = history.map((record) => ({
+    record,
+    validated: getKeyValue('VALIDATED_DATE', record.history),
+    created: getKeyValue('cdt', record.history),
+  }));
+  return inOrderOf('validated', inOrderOf('created', dated)).map(({ record }) => record);
+}
+
+export function modifiedResult(modification: ReportHistoryRecord | undefined): LabResultsData | undefined {
+  return codeOf(getKeyValue('check_result', modification?.history));
+}
+
+/** A manual keeps a material in one section with all its modifications: where the latest has put it. */
+export function isInManualSection(modifications: readonly ReportHistoryRecord[], { isContained }: Section): boolean {
+  return isContained === (modifiedResult(modifications.at(-1)) !== LabResultsData.NON_CONTAINED);
+}
