@@ -36,4 +36,6 @@ export class HistoryClientModel {
   declare reason?: string;
   /** When the survey job was submitted, given by the server. */
   declare job_submit_cdt?: string;
+  /** Id of an image document: the picture on which the location was marked anew. */
+  declare tag_image_id?: string;
 }

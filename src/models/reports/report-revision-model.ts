@@ -5,7 +5,8 @@ export class ReportRevisionModel {
   cdt: string;
   last_revision_Number: number;
   last_minior_Number: number;
-  last_validated_items: number;
+  /** Empty where nobody has counted them. */
+  last_validated_items: number | '';
   last_inspection_number: number;
 
   /** `type` is "version_" and the report's kind. */
@@ -14,7 +15,7 @@ export class ReportRevisionModel {
     inspection_id: string,
     revision: number,
     minorRevision: number,
-    validatedItems: number,
+    validatedItems: number | '',
     inspectionNumber: number,
     cdt: string,
   ) {

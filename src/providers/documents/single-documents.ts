@@ -120,9 +120,15 @@ export abstract class SingleDocuments {
     return this.ask(async (store) => ({ docs: await store.find(selector) }), 'fail');
   }
 
-  /** Completes when the copy holds all that the store has accepted until now, by a pull for example. */
-  async bringCopyUpToDate(): Promise<void> {
-    await this.copy.catchUp().catch(() => undefined);
+  /**
+   * Completes when the copy holds all that the store has accepted until now, by a pull for example; with false when the
+   * store can't be read.
+   */
+  async bringCopyUpToDate(): Promise<boolean> {
+    return this.copy.catchUp().then(
+      () => this.copy.isLive,
+      () => false,
+    );
   }
 
   protected async writeOne<T extends object = StoreDocument>(write: Write): Promise<Made<T> | Refused> {

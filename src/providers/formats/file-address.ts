@@ -5,9 +5,9 @@ export function fetchFileUrl(fileKey: string): string {
   return downloadAddress(escape(fileKey));
 }
 
-/** The same for a report, of which the server tells the address in its storage. */
+/** The same for a report, of which the server tells the address in its storage, with a signature behind a "?" or without. */
 export function fetchFileUrlFromS3Url(storageAddress: string): string {
-  const folderAndName = storageAddress.split('/').slice(-2);
+  const folderAndName = storageAddress.replace(/\?.*/s, '').split('/').slice(-2);
   return downloadAddress(folderAndName.map((segment) => escape(unescape(segment))).join('/'));
 }
 

@@ -4,7 +4,7 @@ import { report_case, Reports } from '../../models/app-constants/reports';
 export type ReportNeed = 'shipPhoto' | 'plans' | 'samplePhotos' | 'planPdf';
 
 export interface ReportKind {
-  /** Type of the records under which its reports are listed; a preview leaves none. */
+  /** Type of the records under which its reports are listed, of a live preview those from which it goes on. */
   readonly recordType: string;
   /** What users call it. */
   readonly title: string;
@@ -111,11 +111,15 @@ export const REPORT_KINDS: Readonly<Record<report_case, ReportKind>> = {
     fileWord: Reports.SAMPLING_STRATEGY_REPORT,
     needs: [],
   },
-  [report_case.inventory_preview]: { ...INVENTORY, ...MAINTENANCE, recordType: '' },
+  [report_case.inventory_preview]: {
+    ...INVENTORY,
+    ...MAINTENANCE,
+    recordType: Reports.REPORT_MAINTENANCE_INVENTROY_TYPE,
+  },
   [report_case.maintenance_manual_preview]: {
     ...MANUAL,
     ...MAINTENANCE,
-    recordType: '',
+    recordType: Reports.REPORT_MAINTENANCE_MANUAL_TYPE,
     needs: ['shipPhoto', 'plans', 'samplePhotos'],
   },
 };
