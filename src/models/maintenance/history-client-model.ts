@@ -1,5 +1,6 @@
 import { AppConstants } from '../app-constants';
 import type { LabResultsData } from '../app-constants/check-results';
+import type { PRIORITY_STATUS } from '../app-constants/status';
 
 /** One version of a material that the client has changed. */
 export class HistoryClientModel {
@@ -21,7 +22,8 @@ export class HistoryClientModel {
   PENDING_REVIEW_DATE = '';
   DECLINED_DATE = '';
   VALIDATED_DATE = '';
-  priority = AppConstants.PRIORITY_STATUS.MAJOR;
+  /** Empty until the lab result of a sample is in. */
+  priority: PRIORITY_STATUS | '' = AppConstants.PRIORITY_STATUS.MAJOR;
   /** The survey job number, given by the server. */
   soc_id = '';
   is_visual_check = false;

@@ -9,6 +9,11 @@ export class ChosenFile {
     readonly content?: Blob,
     readonly thumbnail?: Blob,
   ) {}
+
+  /** The same file for another record: it travels once, but each record gets a document of its own. */
+  copy(): ChosenFile {
+    return new ChosenFile(this.name, this.content, this.thumbnail);
+  }
 }
 
 /** What a picture or PDF field of a form holds: the id of a stored document, a chosen file, or "" for nothing. */

@@ -1,4 +1,4 @@
-import { inject } from '@angular/core';
+import { Injectable, inject } from '@angular/core';
 import { DocumentType } from '../../models/app-constants/document-types';
 import type { LabResultModel } from '../../models/checks/lab-result-model';
 import type { Stored } from '../../models/document';
@@ -25,7 +25,8 @@ export interface MaterialHistory {
  * The checks of expected materials, and the records of the modifications that clients have made. What is looked up comes
  * from the in-memory copy and is the copy's own: copy a record before you edit it.
  */
-export abstract class MaterialChecks {
+@Injectable({ providedIn: 'root' })
+export class MaterialChecks {
   protected readonly database = inject(DbHelperProvider);
 
   getAllVisualCheckAndSampleCheckVersion({ _id }: Identified, order: Order = 'desc'): Check[] {

@@ -4,6 +4,9 @@ import type { ExpectedHazardMaterialModel } from '../../models/locations/expecte
 
 const {
   DECLINED,
+  DEFAULT,
+  DELETED,
+  DRAFT,
   PENDING_EXPERT,
   PENDING_LAB_RESULT_BY_CLIENT,
   READY_FOR_ZL_SURVEY,
@@ -13,6 +16,11 @@ const {
 } = MODIFICATION_HISTORY;
 
 const WITH_EXPERT: readonly number[] = [PENDING_EXPERT, READY_TO_SEND_BACK_TO_CLIENT];
+
+/** Whether a modification is under way: otherwise the next check of the material begins one. */
+export function isUnderway(status: MODIFICATION_HISTORY | undefined): boolean {
+  return ![DEFAULT, DRAFT, DECLINED, VALIDATED, DELETED].includes(Number(status ?? DEFAULT));
+}
 
 /** Whether an IHM expert has been asked to sample the material, or is about to be. */
 export function awaitsExpert(status: MODIFICATION_HISTORY): boolean {

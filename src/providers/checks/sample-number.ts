@@ -1,6 +1,11 @@
+import { NA } from '../../models/app-constants/check-results';
 import type { InspectionCreationModel } from '../../models/inspections/inspection-creation-model';
 
-// A sample number tells the inspection, the material and a running number apart: "K7Q/ASBES/12".
+// A sample number tells the inspection, the material and a running number apart: "K7Q/ASBES/12". While it is provisional,
+// "*" follows; where users number the samples themselves, "XXX" stands for what they have yet to type.
+
+const TO_BE_TYPED = /(^|\/)XXX$/;
+const WITHOUT_INSPECTION = 'NA/NA/001';
 
 /** The last part of the inspection's own number. */
 export function getInspectionLastPartForSampleNo({
@@ -15,6 +20,49 @@ export function getMaterialNameForSampleNo(materialName = ''): string {
 
 /** The highest running number among these; what isn't a number doesn't count. */
 export function highestNumber(sampleNumbers: readonly string[]): number {
-  const numbers = sampleNumbers.flatMap((sampleNumber) => /\/(\d+)$/.exec(sampleNumber)?.slice(1).map(Number) ?? []);
-  return Math.max(0, ...numbers);
+  return Math.max(0, ...sampleNumbers.map(runningNumber).filter((number) => !Number.isNaN(number)));
+}
+
+/** The next number of an inspection in which these are taken; whatever precedes a running number, it is given once. */
+export function nextSampleNumber(
+  inspection: Partial<Pick<InspectionCreationModel, 'inspection_number' | 'total_max_hazard_count'>>,
+  materialName: string,
+  taken: readonly string[],
+): string {
+  if (!inspection.inspection_number) return WITHOUT_INSPECTION;
+  const running = new Set(taken.map(runningNumber));
+  let next = (Number(inspection.total_max_hazard_count) || 0) + 1;
+  while (running.has(next)) next++;
+  const parts = [getInspectionLastPartForSampleNo(inspection), getMaterialNameForSampleNo(materialName)];
+  return [...parts.map((part) => part || NA), next].join('/');
+}
+
+/** Stands in the number's place until the user has typed one. */
+export function numberToBeTyped(
+  inspection: Partial<Pick<InspectionCreationModel, 'inspection_number'>>,
+  materialName: string,
+): string {
+  return [getInspectionLastPartForSampleNo(inspection), getMaterialNameForSampleNo(materialName), 'XXX'].join('/');
+}
+
+/** Whether a check still needs a number of its own when it is saved. */
+export function isUnnumbered(sampleNumber: string): boolean {
+  return sampleNumber === '' || isProvisional(sampleNumber) || TO_BE_TYPED.test(sampleNumber);
+}
+
+/** What the form in view shows as its number, where the material's other form shows `other`. */
+export function shownNumber(shown: string, other: string, next: () => string): string {
+  if (TO_BE_TYPED.test(shown)) return other;
+  if (isProvisional(shown)) return `${next()}*`;
+  if (shown) return shown;
+  return other === '' || isProvisional(other) ? `${next()}*` : other;
+}
+
+function isProvisional(sampleNumber: string): boolean {
+  return sampleNumber.endsWith('*');
+}
+
+/** `NaN` where a number was typed that doesn't end with one. */
+function runningNumber(sampleNumber: string): number {
+  return Number(/\/(\d+)$/.exec(sampleNumber)?.[1] ?? NaN);
 }

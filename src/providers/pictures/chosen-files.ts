@@ -41,8 +41,10 @@ export class ChosenFiles {
   private readonly appManager = inject(AppManagerProvider);
   private readonly database = inject(DbHelperProvider);
   private readonly device = inject(NativeApiProvider);
-  /** Of files that have been uploaded: no file travels twice, however often the write of its document is refused. */
+  /** By chosen file: however often a write is refused, it is the same document that is to be stored. */
   private readonly documents = new WeakMap<ChosenFile, ImageModel | PdfModel>();
+  /** By content, what describes a file that has been uploaded: none travels twice. */
+  private readonly uploaded = new WeakMap<Blob, ImageModel | PdfModel>();
 
   /** On a phone; nothing when the user takes none. */
   async takePicture(source: PictureSource, isArrangement: boolean): Promise<ChosenFile | undefined> {
@@ -120,12 +122,20 @@ export class ChosenFiles {
   /** On a phone, the file is uploaded by a synchronisation. */
   private async describe(file: ChosenFile): Promise<ImageModel | PdfModel | undefined> {
     const document = file.content ? await this.uploadContent(file, file.content) : recordOf(file);
-    return document && Object.assign(document, { _id: newDocumentId() });
+    return document && { ...document, _id: newDocumentId() };
   }
 
-  private uploadContent({ name, thumbnail }: ChosenFile, content: Blob): Promise<ImageModel | PdfModel | undefined> {
-    if (isPdf(name)) return this.database.uploadPdf(name, content);
-    return this.database.uploadImage(name, content, `thumb_${name}`, thumbnail ?? content);
+  private async uploadContent(
+    { name, thumbnail }: ChosenFile,
+    content: Blob,
+  ): Promise<ImageModel | PdfModel | undefined> {
+    const document =
+      this.uploaded.get(content) ??
+      (isPdf(name)
+        ? await this.database.uploadPdf(name, content)
+        : await this.database.uploadImage(name, content, `thumb_${name}`, thumbnail ?? content));
+    if (document) this.uploaded.set(content, document);
+    return document;
   }
 
   private async refuse(message: string): Promise<undefined> {

@@ -1,0 +1,200 @@
+import { Injectable, inject } from '@angular/core';
+import { AppConstants } from '../../models/app-constants';
+import { DocumentType } from '../../models/app-constants/document-types';
+import { MODIFICATION_HISTORY, Status } from '../../models/app-constants/status';
+import type { CheckModel } from '../../models/checks/check-model';
+import { SampleCheckModel } from '../../models/checks/sample-check-model';
+import { VisualCheckModel } from '../../models/checks/visual-check-model';
+import type { Stored } from '../../models/document';
+import { InspectionLaboratoryModel } from '../../models/inspections/inspection-laboratory-model';
+import { DbHelperProvider } from '../documents/db-helper';
+import { ChosenFiles } from '../pictures/chosen-files';
+import { mayCheckMaterial } from '../rights/inspection-rights';
+import { isShipOwner } from '../rights/rights';
+import { Refusal } from '../server/refusal';
+import { newDocumentId } from '../store/new-document';
+import { Refused, isRefused } from '../store/refusals';
+import type { Write } from '../store/writes';
+import { asbestos } from '../value-lists/material-lists';
+import { CheckConsequences } from './check-consequences';
+import {
+  type SampleEntries,
+  type VisualEntries,
+  sampleEntriesOf,
+  sampleFieldsOf,
+  visualEntriesOf,
+  visualFieldsOf,
+} from './check-entries';
+import type { CheckRow } from './check-row';
+import { CheckRowsProvider } from './check-rows';
+import { recordsOf } from './check-versions';
+import { MaterialChecks } from './material-checks';
+import { isUnderway } from './modification-progress';
+import { isUnnumbered } from './sample-number';
+
+type Saved = Promise<CheckRow | Refusal | Refused>;
+
+/** What a save settles of the entries: the ids of the photos' documents, and the final sample number. */
+interface Settled {
+  readonly photo1: string;
+  readonly photo2: string;
+  readonly sampleNumber: string;
+}
+
+/** A check as it is to be, and the writes that make it so. */
+interface EditedCheck {
+  readonly check: CheckModel;
+  readonly writes: readonly Write[];
+}
+
+const NOT_SAVED = 'Nothing was saved';
+const INSPECTION_CHANGED = new Refusal('Somebody has closed or reopened this inspection meanwhile.', NOT_SAVED);
+const IN_REVIEW = new Refusal('This material has been taken into review meanwhile.', NOT_SAVED);
+const WITH_EXPERT = new Refusal('An IHM expert has been asked to check this material meanwhile.', NOT_SAVED);
+
+/** Stores a check, and all that follows from it, by one write. */
+@Injectable({ providedIn: 'root' })
+export class CheckSavingProvider {
+  private readonly checks = inject(MaterialChecks);
+  private readonly consequences = inject(CheckConsequences);
+  private readonly database = inject(DbHelperProvider);
+  private readonly files = inject(ChosenFiles);
+  private readonly rows = inject(CheckRowsProvider);
+
+  saveVisual(row: CheckRow, entries: VisualEntries): Saved {
+    const { _id, doc_ref, material_name } = row.material;
+    const fieldsOf = (entries: VisualEntries) => visualFieldsOf(entries, material_name === asbestos);
+    return this.save(row, entries, (settled) => {
+      const opened = fieldsOf(visualEntriesOf(row.visualCheck, doc_ref));
+      const edited = {
+        ...fieldsOf({ ...entries, ...settled }),
+        ...this.photoFields(row, settled),
+        status: Status.COMPLETED,
+      };
+      const { check, writes } = this.edit(row, new VisualCheckModel(), row.visualCheck, opened, edited);
+      const documents: Write = { change: _id, fields: { doc_ref: entries.documents } };
+      return { check, writes: entries.documents === doc_ref ? writes : [...writes, documents] };
+    });
+  }
+
+  saveSample(row: CheckRow, entries: SampleEntries): Saved {
+    const isLeftToExpert = entries.isExpertAsked && isShipOwner(AppConstants.LOGGED_IN_USER_ROLE);
+    const given = isLeftToExpert ? { ...entries, photo1: '', photo2: '' } : entries;
+    return this.save(row, given, (settled) => {
+      const laboratory = this.laboratoryOf(entries.laboratory, row.inspection.id);
+      const opened = sampleFieldsOf(sampleEntriesOf(row.sampleCheck), row.sampleCheck?.laboratory ?? '');
+      const edited = {
+        ...sampleFieldsOf({ ...entries, ...settled }, laboratory.id),
+        ...this.photoFields(row, settled),
+      };
+      const { check, writes } = this.edit(row, new SampleCheckModel(), row.sampleCheck, opened, edited);
+      return { check, writes: [...laboratory.writes, ...writes] };
+    });
+  }
+
+  private async save(
+    row: CheckRow,
+    { photo1, photo2, sampleNumber }: SampleEntries | VisualEntries,
+    edit: (settled: Settled) => EditedCheck,
+  ): Saved {
+    const { id } = row.inspection;
+    const photos = await this.files.file({ photo1, photo2 }, { type: 'inspection', parent: id });
+    if (photos instanceof Refusal) return photos;
+    const refusal = this.refusalOf(row);
+    if (refusal) return refusal;
+
+    const isNewNumber = isUnnumbered(sampleNumber);
+    const number = isNewNumber ? this.rows.numberingOf(id)(row.material.material_name) : sampleNumber;
+    const { check, writes } = edit({ ...photos.fields, sampleNumber: number });
+    const consequences = this.consequences.of(check, row, isNewNumber);
+    const written = await this.database.writeTogether([...photos.added, ...writes, ...consequences]);
+    return isRefused(written) ? written : this.rows.reopen(row, check._id);
+  }
+
+  /** A check that would show nowhere, or that isn't the user's to make any more. */
+  private refusalOf({ inspection, material }: CheckRow): Refusal | Refused | undefined {
+    const { documents } = this.database;
+    const current = documents.get(inspection.id, DocumentType.INSPECTION);
+    const status = documents.get(material._id, DocumentType.EXPECTED_HAZARD)?.last_modification_status;
+    if (!current || status === undefined) return 'deleted';
+    if ((Number(current.status) === Status.PENDING) !== inspection.isOngoing) return INSPECTION_CHANGED;
+    if (mayCheckMaterial(status, AppConstants.LOGGED_IN_USER_ROLE)) return undefined;
+    return Number(status) === MODIFICATION_HISTORY.PENDING_REVIEW ? IN_REVIEW : WITH_EXPERT;
+  }
+
+  /**
+   * Goes on with the check that the row has opened. Once the inspection is closed, the survey's own and those of ended
+   * modifications stay as they are, and a new version goes on from them.
+   */
+  private edit<C extends CheckModel>(
+    { inspection, material }: CheckRow,
+    fresh: C,
+    stored: Stored<C> | undefined,
+    opened: Partial<C>,
+    edited: Partial<C> & Pick<C, 'photos'>,
+  ): EditedCheck {
+    if (stored && (inspection.isOngoing || this.isOfOpenModification(stored))) {
+      const replaced = this.replacedPhotos(stored, edited.photos, inspection.id);
+      return {
+        check: { ...stored, ...edited },
+        writes: [{ opened: { ...stored, ...opened }, edited }, ...replaced.map((remove) => ({ remove }))],
+      };
+    }
+    const version = stored && versionOf(stored);
+    const own = { _id: newDocumentId(), hazard_id: material._id, is_from_modified: !inspection.isOngoing };
+    const check = Object.assign(fresh, version, edited, own);
+    return { check, writes: [{ create: check, parent: inspection.id }] };
+  }
+
+  /** Only the client's own modifications have a record. */
+  private isOfOpenModification(check: Stored<CheckModel>): boolean {
+    const [record] = recordsOf(check, this.checks.historyOf(check.hazard_id).records);
+    return check.is_from_modified && (!record || isUnderway(record.modification_status));
+  }
+
+  private photoFields({ inspection }: CheckRow, { photo1, photo2 }: Settled) {
+    const isOfLibrary = photo2 !== '' && !this.isOwnPhoto(photo2, inspection.id);
+    return { photos: photo1 || photo2 ? [photo1, photo2] : [], library_photo: isOfLibrary ? photo2 : '' };
+  }
+
+  /** Those in whose places others stand now, unless they are the library's or another check shows them too. */
+  private replacedPhotos({ _id, photos }: CheckModel, next: readonly string[], inspectionId: string): string[] {
+    const replaced = photos.filter((photo, place) => photo && next[place] && !next.includes(photo));
+    if (!replaced.length) return [];
+    const others = this.rows.checksOf(inspectionId).filter((check) => check._id !== _id);
+    const isShown = (photo: string) => others.some((check) => check.photos.includes(photo));
+    return replaced.filter((photo) => this.isOwnPhoto(photo, inspectionId) && !isShown(photo));
+  }
+
+  /** Pictures of the library belong to the ship. One that is yet to be stored belongs to the inspection. */
+  private isOwnPhoto(id: string, inspectionId: string): boolean {
+    const photo = this.database.documents.get(id, DocumentType.IMAGE);
+    return !photo || photo.parent_doc_id === inspectionId;
+  }
+
+  /** One that the inspection doesn't have yet becomes one of its own. */
+  private laboratoryOf(text: string, inspectionId: string): { readonly id: string; readonly writes: readonly Write[] } {
+    if (!text) return { id: '', writes: [] };
+    const known = this.rows.getLaboratories(inspectionId).find(({ laboratory }) => laboratory === text);
+    if (known) return { id: known._id, writes: [] };
+    const id = newDocumentId();
+    const laboratory = Object.assign(new InspectionLaboratoryModel(), {
+      _id: id,
+      laboratory: text,
+      inspection_id: inspectionId,
+      is_created_from_inventory: true,
+    });
+    const listed: Write = {
+      change: inspectionId,
+      type: DocumentType.INSPECTION,
+      fields: ({ laboratories }) => ({ laboratories: [...(laboratories ?? []), id] }),
+    };
+    return { id, writes: [{ create: laboratory, parent: inspectionId }, listed] };
+  }
+}
+
+/** What a new version takes over from the one before. */
+function versionOf(check: Stored<CheckModel>): Partial<CheckModel> {
+  const { _rev, uid, cdt, mdt, changed_at, user_id, device_id, ...version } = check;
+  return version;
+}
