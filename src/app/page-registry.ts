@@ -51,7 +51,10 @@ export const PAGE_REGISTRY: Record<PageName, PageEntry> = {
     segment: 'add-comment-popup',
     load: async () => (await import('../pages/screen/add-comment-popup-page')).AddCommentPopupPage,
   },
-  EditSampleNoPopupPage: { segment: 'edit-sample-no-popup', load: unbuilt },
+  EditSampleNoPopupPage: {
+    segment: 'edit-sample-no-popup',
+    load: async () => (await import('../pages/checks/edit-sample-no-popup-page')).EditSampleNoPopupPage,
+  },
   DocReferencePage: {
     segment: 'doc-reference',
     load: async () => (await import('../pages/inspections/doc-reference-page')).DocReferencePage,
@@ -67,7 +70,10 @@ export const PAGE_REGISTRY: Record<PageName, PageEntry> = {
       (await import('../pages/inspections/external-inspection-info-popup-page')).ExternalInspectionInfoPopupPage,
   },
   IhmModalPage: { segment: 'ihm-lib-modal', load: unbuilt },
-  LibraryScreenshotPopupPage: { segment: 'library-screenshot-popup', load: unbuilt },
+  LibraryScreenshotPopupPage: {
+    segment: 'library-screenshot-popup',
+    load: async () => (await import('../pages/checks/library-screenshot-popup-page')).LibraryScreenshotPopupPage,
+  },
   LoginPopupPage: {
     segment: 'login-popup',
     load: async () => (await import('../pages/session/login-popup-page')).LoginPopupPage,
@@ -133,7 +139,10 @@ export const PAGE_REGISTRY: Record<PageName, PageEntry> = {
   },
   // Comes with the application itself: it is what a new user waits for.
   LoginPage: { segment: 'login', load: async () => LoginPage },
-  GenerateQrcodePage: { segment: 'generate-qrcode', load: unbuilt },
+  GenerateQrcodePage: {
+    segment: 'generate-qrcode',
+    load: async () => (await import('../pages/checks/generate-qrcode-page')).GenerateQrcodePage,
+  },
   InspectionPage: {
     segment: 'inspection-creation',
     load: async () => (await import('../pages/inspections/inspection-page')).InspectionPage,
@@ -142,8 +151,14 @@ export const PAGE_REGISTRY: Record<PageName, PageEntry> = {
     segment: 'inspection-history',
     load: async () => (await import('../pages/inspections/inspection-history-page')).InspectionHistoryPage,
   },
-  ScanQrcodePage: { segment: 'scan-qrcode', load: unbuilt },
-  ShowQrcodePage: { segment: 'show-qrcode', load: unbuilt },
+  ScanQrcodePage: {
+    segment: 'scan-qrcode',
+    load: async () => (await import('../pages/checks/scan-qrcode-page')).ScanQrcodePage,
+  },
+  ShowQrcodePage: {
+    segment: 'show-qrcode',
+    load: async () => (await import('../pages/checks/show-qrcode-page')).ShowQrcodePage,
+  },
   ReportDownloadPage: { segment: 'report-download', load: unbuilt },
   ReportListMaintenancePage: { segment: 'report-list-maintenance', load: unbuilt },
   ReportListViewPage: { segment: 'report-list-view', load: unbuilt },

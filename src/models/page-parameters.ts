@@ -6,6 +6,8 @@ import type { InspectionMode, ModificationMode } from './inspections/inspection-
 import type { InspectionViewModel } from './inspections/inspection-view-model';
 import type { ExpectedHazardMaterialModel } from './locations/expected-hazard-material-model';
 import type { LocationViewModel } from './locations/location-view-model';
+import type { ImageModel } from './pictures/image-model';
+import type { IhmLibraryModel } from './ships/ihm-library-model';
 import type { ShipAssignmentModel } from './ships/ship-assignment-model';
 import type { ShipOrigin } from './ships/ship-origin';
 import type { ShipViewModel } from './ships/ship-view-model';
@@ -61,14 +63,14 @@ export interface PageParameters {
       hazard_id?: string;
     };
   };
-  EditSampleNoPopupPage: undefined;
+  EditSampleNoPopupPage: { selectdData: string; inspectnId: string };
   /** `selectdData` holds the chosen texts, with commas between. */
   DocReferencePage: { selectdData: string; inspection_id: string };
   EditSupportingDocs: { inspectnData: Pick<InspectionViewModel, 'id'> };
   EmailToManagerPopupPage: undefined;
   ExternalInspectionInfoPopupPage: undefined;
   IhmModalPage: undefined;
-  LibraryScreenshotPopupPage: undefined;
+  LibraryScreenshotPopupPage: { ship_id: string };
   LoginPopupPage: undefined;
   MissingImagesInfoPopupPage: { data: { imgArr: string[]; shipId: string; ship_regno: string } };
   ProgressPopupPage: { message: string; type: 'LOGOUT' | 'SYNC_IMG' | 'ASSIGN' };
@@ -213,6 +215,10 @@ export interface PageResults {
   CropimagePage: string;
   /** The ticked texts, with ", " between. */
   DocReferencePage: string;
+  /** The sample number that the user has typed. */
+  EditSampleNoPopupPage: string;
+  /** The entry that was chosen, with its picture. */
+  LibraryScreenshotPopupPage: IhmLibraryModel & { readonly imageData: Stored<ImageModel> };
   /** Whether the server has given the user a session. */
   LoginPopupPage: boolean;
   /** The id of the document that was made of the marked picture. */
@@ -222,6 +228,8 @@ export interface PageResults {
   PopoverPage: string | string[];
   /** With ", " between; "" when there are none any more. */
   RemarksModalPage: string;
+  /** What the QR code says. */
+  ScanQrcodePage: string;
   /** The id of the document that was made of the marked picture. */
   ShadelocationPage: string;
   /** "DISMISS" when the server has changed who works on the ships. */

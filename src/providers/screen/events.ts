@@ -17,7 +17,6 @@ export interface EventValues {
   imageAfterTagging: [imageId: string];
   /** The same on the client's way, where the location shows the picture already. */
   closeZoomImagePage: [];
-  scanqrcode: [code: string];
 }
 
 export type EventName = keyof EventValues;

@@ -1,7 +1,7 @@
 import { expect } from '@playwright/test';
 import type { RunningServer } from '../server/server.ts';
 import { pretendPhone } from './support/phone.ts';
-import { chooseFromMenu, signIn, test } from './support/app.ts';
+import { chooseFromMenu, expectToast, openAs, signIn, test } from './support/app.ts';
 
 /** The label of a sample that was taken on one of these ships. */
 function labelOnBoard({ documents }: RunningServer, ...shipChannels: string[]): unknown {
@@ -22,4 +22,20 @@ test('leads a ship owner from the label of a sample to the history of its place'
   await expect(page.getByText('Last Sync').first()).toBeVisible();
   await chooseFromMenu(page, 'Scan QR Code');
   await expect(page.getByText('ModificationHistoryClientPage')).toBeVisible();
+});
+
+test('draws new labels, each of them twice', async ({ page }) => {
+  await openAs(page, 'emil');
+  await chooseFromMenu(page, 'Generate QR Code');
+  await page.getByRole('button', { name: 'Generate' }).click();
+  await expectToast(page, 'Please select the number of QR Codes to generate');
+  for (const count of ['20', '10']) {
+    await page.getByLabel('Number of QR Codes').selectOption(count);
+    await page.getByRole('button', { name: 'Generate' }).click();
+    await expect(page.getByRole('img', { name: 'QR Code' })).toHaveCount(2 * Number(count));
+  }
+  const drawings = await page
+    .locator('qr-code path')
+    .evaluateAll((paths) => paths.map((path) => path.getAttribute('d')));
+  expect(new Set(drawings).size).toBe(10);
 });

@@ -1,0 +1,62 @@
+import { Component, OnInit, inject, input } from '@angular/core';
+import { FormControl } from '@angular/forms';
+import { IonButton } from '@ionic/angular/ion-button';
+import { TextField } from '../../components/forms/text-field';
+import { DialogFrame } from '../../components/screen/dialog-frame';
+import { AppConstants } from '../../models/app-constants';
+import { DbviewsProvider } from '../../providers/documents/dbviews';
+import { InspectionContentProvider } from '../../providers/inspections/inspection-content';
+import { AppManagerProvider } from '../../providers/screen/app-manager';
+import { thisPage } from '../../providers/screen/this-page';
+
+const { TXT_CANCEL, TXT_CONFIRM } = AppConstants.ALERT_TXT;
+
+/** Stands in a sample number for the part that somebody has still to choose. */
+const TO_BE_CHOSEN = 'XXX';
+
+/** A dialog that replaces a sample number by one of the user's own: the one on a label that exists already. */
+@Component({
+  selector: 'edit-sample-no-popup-page',
+  imports: [DialogFrame, IonButton, TextField],
+  template: `
+    <dialog-frame heading="Change sample number">
+      <text-field label="Sample No" [control]="SampleNo" (keydown.enter)="saveClicked()" />
+      <ion-button fill="outline" (click)="page.close()">Cancel</ion-button>
+      <ion-button (click)="saveClicked()">Save</ion-button>
+    </dialog-frame>
+  `,
+})
+export class EditSampleNoPopupPage implements OnInit {
+  readonly selectdData = input.required<string>();
+  readonly inspectnId = input.required<string>();
+
+  private readonly appManager = inject(AppManagerProvider);
+  private readonly dbviews = inject(DbviewsProvider);
+  private readonly inspections = inject(InspectionContentProvider);
+  protected readonly page = thisPage<'EditSampleNoPopupPage'>();
+  protected readonly SampleNo = new FormControl('', { nonNullable: true });
+
+  ngOnInit(): void {
+    this.SampleNo.setValue(this.selectdData());
+  }
+
+  protected async saveClicked(): Promise<void> {
+    const number = this.SampleNo.value;
+    if (!number || number.includes(TO_BE_CHOSEN)) {
+      return this.appManager.showAlert('', 'Please enter valid sample number');
+    }
+    if (!(await this.chkIfDuplicate(number)) || (await this.mayRepeat())) await this.page.close(number);
+  }
+
+  private async chkIfDuplicate(number: string): Promise<boolean> {
+    const materials = await this.dbviews.getHazardsByInspection(this.inspectnId());
+    const checks = materials.flatMap((material) => this.inspections.getAllVisualCheckAndSampleCheckVersion(material));
+    return checks.some(({ display_uid }) => display_uid === number);
+  }
+
+  private async mayRepeat(): Promise<boolean> {
+    const title = 'The sample number that you have entered already exists in the inspection.';
+    const question = 'Do you want to continue with this value?';
+    return (await this.appManager.ask(title, question, [TXT_CONFIRM, TXT_CANCEL])) === TXT_CONFIRM;
+  }
+}
