@@ -27,11 +27,11 @@ test('leads a ship owner from the label of a sample to the history of its place'
 test('draws new labels, each of them twice', async ({ page }) => {
   await openAs(page, 'emil');
   await chooseFromMenu(page, 'Generate QR Code');
-  await page.getByRole('button', { name: 'Generate' }).click();
+  await page.getByRole('button', { name: 'Generate', exact: true }).click();
   await expectToast(page, 'Please select the number of QR Codes to generate');
   for (const count of ['20', '10']) {
     await page.getByLabel('Number of QR Codes').selectOption(count);
-    await page.getByRole('button', { name: 'Generate' }).click();
+    await page.getByRole('button', { name: 'Generate', exact: true }).click();
     await expect(page.getByRole('img', { name: 'QR Code' })).toHaveCount(2 * Number(count));
   }
   const drawings = await page
