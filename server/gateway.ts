@@ -3,6 +3,7 @@ import { HTTPException } from 'hono/http-exception';
 import { type Account, Credentials, isStaff } from './accounts.ts';
 import type { Database } from './database.ts';
 import type { StoredDocument } from './document-store.ts';
+import { People } from './people.ts';
 import { readingRights } from './reading-rights.ts';
 import { limitBody, statusOf } from './rest-frame.ts';
 import { isKnown, isRevision, type Leaf, type Revision } from './revisions.ts';
@@ -29,6 +30,7 @@ interface Env {
 export function gateway(tables: Database): Hono<Env> {
   const { accounts, checkpoints, documents, secret } = tables;
   const credentials = new Credentials(secret);
+  const people = new People(tables);
   const routes = new Hono<Env>();
 
   routes.onError((error, c) => {
@@ -39,8 +41,9 @@ export function gateway(tables: Database): Hono<Env> {
   routes.use(async (c, next) => {
     const [username, password] = readBasicCredentials(c.req.header('Authorization'));
     const account = await accounts.get(username);
+    const isUser = account !== undefined && credentials.isGatewayPassword(username, password);
     // Without a challenge in the reply: browsers would answer it with a password dialog of their own.
-    if (!account || !credentials.isGatewayPassword(username, password)) {
+    if (!isUser || !(await people.isAdmitted(account))) {
       return c.json({ error: 'unauthorized', reason: 'Name or password is incorrect.' }, 401);
     }
     c.set('account', account);

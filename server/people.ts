@@ -24,6 +24,18 @@ export class People {
     return admission?.status === Status.ACTIVE ? admission.user_type_qualif : [];
   }
 
+  /** Lets everybody pass who has work here: nobody whose admission has been withdrawn. */
+  admitted(): MiddlewareHandler<SignedIn> {
+    return async (c, next) => {
+      if (!(await this.isAdmitted(c.get('account')))) fail(403, 'You are not admitted to Vantor IHM any more.');
+      await next();
+    };
+  }
+
+  async isAdmitted(account: Account): Promise<boolean> {
+    return (await this.rolesOf(account)).length > 0;
+  }
+
   /** Lets only those users pass who hold one of the roles. */
   only(...roles: UserRole[]): MiddlewareHandler<SignedIn> {
     return async (c, next) => {

@@ -5,6 +5,7 @@ import { TICKER_KEY } from './buckets.ts';
 import type { Database } from './database.ts';
 import { DATABASE_NAME } from './gateway.ts';
 import type { PasswordCheck } from './password-check.ts';
+import { People } from './people.ts';
 import { errorReply, fail, limitBody, type SignedIn, signedIn, success, textOf } from './rest-frame.ts';
 import { shipApi } from './ship-api.ts';
 import { userApi } from './user-api.ts';
@@ -33,6 +34,10 @@ export function restApi(database: Database, passwords: PasswordCheck, passphrase
 
   api.use(signedIn(database), limitBody(LARGEST_BODY));
 
+  // The log-in asks what the user may do: somebody without rights gets an answer too, and nothing of what follows.
+  api.route('/', userApi(database));
+  api.use(new People(database).admitted());
+
   api.post('/syncInfo', (c) => {
     const { username } = c.get('account');
     const { origin } = new URL(c.req.url);
@@ -47,7 +52,6 @@ export function restApi(database: Database, passwords: PasswordCheck, passphrase
     );
   });
 
-  api.route('/', userApi(database));
   api.route('/', shipApi(database));
   api.all('*', () => fail(404, 'The server knows no such call.'));
 

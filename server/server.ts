@@ -84,7 +84,7 @@ export async function startServer({
     .route('/storage', publicAddresses(buckets))
     .route('/fmd', appUpdates(settings.APP_UPDATE_USER, settings.APP_UPDATE_PASSWORD))
     .route('/gateway', gateway(database))
-    .route('/survey', surveyConsole(database.documents, passwords))
+    .route('/survey', surveyConsole(database, passwords))
     .route('/', application());
 
   const server = createAdaptorServer({ fetch: app.fetch, serverOptions: { maxHeaderSize: LARGEST_HEADER } });

@@ -2,9 +2,11 @@ import { Hono } from 'hono';
 import { basicAuth } from 'hono/basic-auth';
 import { MODIFICATION_HISTORY, MODIFICATION_HISTORY_NAME, STATUS_HISTORY } from '../src/models/app-constants/status';
 import { isStaff } from './accounts.ts';
+import type { Database } from './database.ts';
 import type { DocumentStore } from './document-store.ts';
 import { changed, timeStamp } from './document.ts';
 import type { PasswordCheck } from './password-check.ts';
+import { People } from './people.ts';
 import { fail, limitBody, statusOf } from './rest-frame.ts';
 import type { Revision } from './revisions.ts';
 
@@ -54,10 +56,12 @@ function waitingModifications(documents: DocumentStore): Revision[] {
 }
 
 /** The same for a person at the command line. */
-export function surveyConsole(documents: DocumentStore, passwords: PasswordCheck): Hono {
+export function surveyConsole(database: Database, passwords: PasswordCheck): Hono {
+  const { documents } = database;
+  const people = new People(database);
   const isSurveyor = async (username: string, password: string): Promise<boolean> => {
     const account = await passwords.accountOf(username, password);
-    return account !== undefined && isStaff(account);
+    return account !== undefined && isStaff(account) && people.isAdmitted(account);
   };
   const routes = new Hono().use(basicAuth({ verifyUser: isSurveyor }), limitBody(LONGEST_REASON));
   routes.onError((error, c) => c.text(`${error.message}\n`, statusOf(error)));

@@ -274,6 +274,26 @@ test('turns away whoever is not signed in', async ({ server }) => {
   expect(upload.status).toBe(401);
 });
 
+test('lets nobody go on whose admission is withdrawn, until it is given again', async ({ server: { url } }) => {
+  const [dora, nils] = [await openSession(url, 'dora'), await openSession(url, 'nils')];
+  const answersTo = async () => {
+    const headers = { Authorization: `Basic ${btoa(`${nils.server.username}:${nils.server.password}`)}` };
+    const [sync, search] = [
+      await call(url, 'api/syncInfo', {}, nils.token),
+      await call(url, 'api/ship/fetchShipInfo', { search: 'ZL' }, nils.token),
+    ];
+    return [(await fetch(nils.server.url, { headers })).status, sync.code, search.code];
+  };
+  expect(await answersTo()).toEqual([200, 200, 200]);
+  await call(url, 'api/user_profile/deleteCBQualifUser', { username: 'nils' }, dora.token);
+  expect(await answersTo()).toEqual([401, 403, 403]);
+  // The log-in has to be able to ask why.
+  expect(await call(url, 'api/user_profile/getCBQualifUsers', undefined, nils.token)).toMatchObject({ code: 200 });
+  const admission = { userName: 'nils', userType: ['2'] };
+  await call(url, 'api/user_profile/createUpdateCBQualifUserProfile', admission, dora.token);
+  expect(await answersTo()).toEqual([200, 200, 200]);
+});
+
 test('answers strangers before it reads what they send', async ({ server }) => {
   const [announced, chunked] = [{ 'Content-Length': 60_000_000 }, { 'Transfer-Encoding': 'chunked' }];
   const cases = [
