@@ -49,6 +49,14 @@ test('goes on where a remembered user left, until the user logs out', async ({ p
 test.describe('with ships', () => {
   test.use({ hasFleet: true });
 
+  const logOutAllTheSame = async (page: Page, reason: string) => {
+    await chooseFromMenu(page, 'Logout');
+    await page.getByRole('button', { name: 'Confirm' }).click();
+    await expect(page.getByText(`${reason} What has not been sent stays here`)).toBeVisible();
+    await page.getByRole('button', { name: 'Confirm' }).click();
+    await expect(page.getByRole('button', { name: 'Log in' })).toBeVisible();
+  };
+
   test('lets the user log out though the server refuses what was recorded', async ({ page, server }) => {
     server.intercept = async (request) => {
       if (!request.url.endsWith('_bulk_docs')) return undefined;
@@ -57,11 +65,43 @@ test.describe('with ships', () => {
     };
     await openAs(page, 'emil');
     await expectToast(page, 'Sync failed');
-    await chooseFromMenu(page, 'Logout');
-    await page.getByRole('button', { name: 'Confirm' }).click();
-    await expect(page.getByText('Log out all the same?')).toBeVisible();
-    await page.getByRole('button', { name: 'Confirm' }).click();
+    await logOutAllTheSame(page, 'The server does not accept some of what was recorded on this device.');
+  });
+
+  test('lets a user log out whom the server no longer admits', async ({ page, server }) => {
+    await signIn(page, 'nils');
+    server.intercept = ({ url }) => (/gateway|syncInfo/.test(url) ? new Response('{}', { status: 401 }) : undefined);
+    await logOutAllTheSame(page, 'The server does not accept your login any more.');
+  });
+
+  test('says at log-out what lies only on the phone, and sends it when it can', async ({ page, server }) => {
+    const press = (name: string) => page.getByRole('button', { name, exact: true }).click();
+    const logOut = async () => {
+      await chooseFromMenu(page, 'Logout');
+      await press('Confirm');
+    };
+    server.intercept = ({ url }) => (url.includes('s3/upload') ? new Response('{}', { status: 507 }) : undefined);
+    await pretendPhone(page);
+    await signIn(page, 'dora');
+    await press('Edit Norrland Heron');
+    page.once('filechooser', (chooser) => void chooser.setFiles('server/sample-data/pictures/ship-02.jpg'));
+    await press('Camera: Ship photo');
+    await expect(page.getByRole('group', { name: 'Add ship photo' })).toContainText('.jpg');
+    await press('Update');
+    await expect(page.getByRole('heading', { name: 'Client' })).toBeVisible();
+    await press('Update');
+    await press('Ok');
+    await expect(page.locator('.list-head').getByText('Last Sync')).toBeVisible();
+
+    await logOut();
+    await expect(page.getByText('that only this device has: 1.')).toBeVisible();
+    await press('Cancel');
+    await expect(page.getByRole('heading', { name: 'Dashboard' })).toBeVisible();
+    server.intercept = undefined;
+    await logOut();
     await expect(page.getByRole('button', { name: 'Log in' })).toBeVisible();
+    const photo = server.documents.read('norrland-heron-details')?.['ship_photo'];
+    expect(server.documents.read(String(photo))?.['thumb_remote_url']).toContain('thumb_');
   });
 });
 

@@ -45,8 +45,10 @@ export const ErrorMessage = {
     'The images corresponding to the following locations/hazards are not synchronized properly. Please synchronize the data from the uploaded device or re-upload these images and try again.<br/></br>',
   SYNC_PARTIAL_COMPLETE: 'Part 1 sync Complete',
   SYNC_LOGOUT: "Sync already is in process. You can't logout",
-  LOGOUT_WITH_REFUSALS:
-    'The server does not accept some of what was recorded on this device. It stays here and will be offered again. Log out all the same?',
+  LOGOUT_REFUSED: 'The server does not accept some of what was recorded on this device.',
+  LOGOUT_UNAUTHORIZED: 'The server does not accept your login any more.',
+  LOGOUT_FILES: 'Photos and PDF files that only this device has:',
+  LOGOUT_ANYWAY: 'What has not been sent stays here and will be offered again. Log out all the same?',
   SYNC_BUSY_MESSAGE: 'Sync already is in process',
   SYNC_IN_PROCESS_MESSAGE: 'Sync is in process. Please wait!',
   SYNC_IN_PROCESS_MESSAGE_WAIT: 'Sync is in process. Please wait!',

@@ -3,10 +3,12 @@ import { AppConstants } from '../../models/app-constants';
 import { AppManagerProvider } from '../screen/app-manager';
 import { NativeApiProvider } from '../files/native-api';
 import { NavigationProvider } from '../screen/navigation';
+import { FileSyncProvider } from '../synchronisation/file-sync';
 import { SyncParametersProvider } from '../synchronisation/sync-parameters';
 import { Sync1Provider } from '../synchronisation/sync1';
 
 const { ErrorMessage, LoaderMessage } = AppConstants;
+const REFUSALS = { documents: ErrorMessage.LOGOUT_REFUSED, user: ErrorMessage.LOGOUT_UNAUTHORIZED };
 /** Lets the progress dialog appear first. */
 const SYNC_DELAY = 1000;
 
@@ -15,6 +17,7 @@ const SYNC_DELAY = 1000;
 export class LogOutProvider {
   private readonly appManager = inject(AppManagerProvider);
   private readonly device = inject(NativeApiProvider);
+  private readonly files = inject(FileSyncProvider);
   private readonly navigation = inject(NavigationProvider);
   private readonly sync = inject(Sync1Provider);
   private readonly syncParameters = inject(SyncParametersProvider);
@@ -33,11 +36,19 @@ export class LogOutProvider {
     this.appManager.showProgressLoader(LoaderMessage.SYNC_MESSAGE, 'LOGOUT');
     await new Promise((resolve) => setTimeout(resolve, SYNC_DELAY));
     const outcome = await this.sync.replicateRemoteDbToLocalDbForUserProfile('Logout');
-    if (outcome === 'complete') await this.endSession();
     this.appManager.hideProgressLoader();
-    if (outcome === 'complete') return;
-    if (!this.sync.hasOnlyRefusals) this.appManager.showFailure(ErrorMessage.SYNC_FAIL);
-    else if (await this.appManager.confirm(ErrorMessage.LOGOUT_WITH_REFUSALS)) await this.endSession();
+    if (outcome !== 'complete' && !this.sync.refused) return this.appManager.showFailure(ErrorMessage.SYNC_FAIL);
+    const left = await this.whatIsLeft();
+    if (!left || (await this.appManager.confirm(`${left} ${ErrorMessage.LOGOUT_ANYWAY}`))) await this.endSession();
+  }
+
+  /** In words; empty when the server has everything. */
+  private async whatIsLeft(): Promise<string> {
+    const { refused } = this.sync;
+    const files = await this.files.filesOnlyHere();
+    return [refused && REFUSALS[refused], files.length && `${ErrorMessage.LOGOUT_FILES} ${files.length}.`]
+      .filter(Boolean)
+      .join(' ');
   }
 
   private async endSession(): Promise<void> {

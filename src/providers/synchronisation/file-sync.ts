@@ -7,6 +7,7 @@ import { AppManagerProvider } from '../screen/app-manager';
 import { DbHelperProvider } from '../documents/db-helper';
 import type { StoreDocument } from '../store/document-copy';
 import { isRefused } from '../store/refusals';
+import type { Selector } from '../store/selector';
 import { NativeApiProvider } from '../files/native-api';
 import {
   FileDocument,
@@ -34,7 +35,7 @@ export class FileSyncProvider {
 
   /** Fetches the thumbnails and ships' plans that the device lacks; rejects when the connection is lost. */
   async downloadServerImagesOrPDF(channels: readonly string[], onFile: OnFile): Promise<void> {
-    const documents = getImagesOrPDFToBeDownloaded(await this.fileDocuments(channels));
+    const documents = getImagesOrPDFToBeDownloaded(await this.fileDocuments({ channels: { $in: channels } }));
     for (const [index, document] of documents.entries()) {
       if (!this.device.isInternetAvaliable()) throw new Error('The connection is lost.');
       await this.downloadImageOrPDF(document);
@@ -42,9 +43,17 @@ export class FileSyncProvider {
     }
   }
 
-  /** The files of this device that the server lacks. */
+  /** The files that the server lacks, wherever they are. */
   async documentsToUpload(channels: readonly string[]): Promise<FileDocument[]> {
-    return getImagesOrPDFToBeUploaded(await this.fileDocuments(channels));
+    return getImagesOrPDFToBeUploaded(await this.fileDocuments({ channels: { $in: channels } }));
+  }
+
+  /** Those that lie on this device and nowhere else, whatever they belong to. */
+  async filesOnlyHere(): Promise<FileDocument[]> {
+    if (this.device.isPlatformBrowser()) return [];
+    const files = getImagesOrPDFToBeUploaded(await this.fileDocuments());
+    const areHere = await Promise.all(files.map((file) => this.device.fileExists(this.pathOf(file))));
+    return files.filter((_, index) => areHere[index]);
   }
 
   /** Gives each of the documents a status; rejects without a connection. */
@@ -56,9 +65,8 @@ export class FileSyncProvider {
     }
   }
 
-  private async fileDocuments(channels: readonly string[]): Promise<FileDocument[]> {
-    const types = [DocumentType.IMAGE, DocumentType.PDF];
-    const selector = { type: { $in: types }, channels: { $in: channels } };
+  private async fileDocuments(within: Selector = {}): Promise<FileDocument[]> {
+    const selector = { ...within, type: { $in: [DocumentType.IMAGE, DocumentType.PDF] } };
     const found = await this.database.getDataFromLocalDb<FileDocument>(selector);
     if (found === 'fail') throw new Error('The store can not be read.');
     return found.docs;
@@ -86,8 +94,7 @@ export class FileSyncProvider {
   }
 
   private async uploadImageOrPDF(document: FileDocument): Promise<UploadedImage['status']> {
-    const name = nameOnDevice(document).trim();
-    if (name && !(await this.device.fileExists(`${this.folderOf(document)}/${name}`))) return NOT_ON_DEVICE;
+    if (nameOnDevice(document) && !(await this.device.fileExists(this.pathOf(document)))) return NOT_ON_DEVICE;
     const addresses = isPhoto(document) ? await this.uploadPhoto(document) : await this.uploadPdf(document);
     if (!addresses) return UPLOAD_STATUS.FAILED;
     const stored = await this.database.changeDocument<StoreDocument>(document._id, addresses);
@@ -112,6 +119,10 @@ export class FileSyncProvider {
     return sent === 'error' ? undefined : { remote_url: `${serverappPDFDirpath}/${localpath}` };
   }
 
+  private pathOf(document: FileDocument): string {
+    return `${this.folderOf(document)}/${nameOnDevice(document)}`;
+  }
+
   private folderOf(document: FileDocument): string {
     return isPhoto(document) ? this.device.appThumbimagesDirpath : this.device.appPDFDirpath;
   }
@@ -119,5 +130,5 @@ export class FileSyncProvider {
 
 /** Of a photo its thumbnail's: the full-size photo may lie on another device. */
 function nameOnDevice(document: FileDocument): string {
-  return (isPhoto(document) ? document.thumb_localpath : document.localpath) || '';
+  return (isPhoto(document) ? document.thumb_localpath : document.localpath)?.trim() ?? '';
 }

@@ -28,8 +28,12 @@ const { DocumentType, channel_type } = AppConstants;
 type Steps = (progress: Progress) => Promise<readonly string[]>;
 type Exchange = (store: Store, server: RemoteDatabase) => Promise<ExchangeResult>;
 
-/** Everything else has been sent. */
-class RefusedDocuments extends Error {}
+/** The server has answered, and will answer the same again: it refuses single documents, or the user. */
+class Refused extends Error {
+  constructor(readonly what: 'documents' | 'user') {
+    super(`The server refuses the ${what}.`);
+  }
+}
 
 /**
  * Exchanges documents and files with the server, one run at a time. A run takes `syncIsInProcess` and ends with exactly
@@ -53,9 +57,9 @@ export class Sync1Provider extends SyncState {
   private lastFailure: unknown;
   private profilePull?: Promise<SyncOutcome>;
 
-  /** The last run has sent everything but single documents that the server refuses: they are offered again each time. */
-  get hasOnlyRefusals(): boolean {
-    return this.lastFailure instanceof RefusedDocuments;
+  /** What the server has refused in the last run; with "documents", it has taken all others. */
+  get refused(): Refused['what'] | undefined {
+    return this.lastFailure instanceof Refused ? this.lastFailure.what : undefined;
   }
 
   private get percentages() {
@@ -70,7 +74,10 @@ export class Sync1Provider extends SyncState {
       const channels = await this.readShipChannels();
       const ships = pagename === 'Logout' ? await this.shipTimes.getSyncedShips(channels) : channels;
       if (ships.length) this.setPercentage(this.percentages.shipList);
-      return this.synchroniseShips(progress, ships, LastAccessed);
+      const synchronised = await this.synchroniseShips(progress, ships, LastAccessed);
+      const left = pagename === 'Logout' ? await this.files.filesOnlyHere() : [];
+      if (left.length) await this.uploadFiles(progress, left);
+      return synchronised;
     });
   }
 
@@ -240,18 +247,19 @@ export class Sync1Provider extends SyncState {
   private async push(progress: Progress): Promise<void> {
     const moved = proxy(progress.moved);
     const result = await this.exchange(progress, (store, server) => store.push(server, moved, progress.run));
-    if (result === 'refused') throw new RefusedDocuments('The server refuses single documents.');
+    if (result === 'refused') throw new Refused('documents');
   }
 
   private async exchange(progress: Progress, request: Exchange): Promise<ExchangeResult> {
     progress.check();
-    await this.parameters.callSyncGatewayInfoApiFromServer();
+    if ((await this.parameters.callSyncGatewayInfoApiFromServer()) === 'error') throw new Refused('user');
     const server = this.database.remotedb;
     const result = server ? await this.database.ask((store) => request(store, server), 'fail') : 'fail';
     progress.check();
-    if (result === 'unauthorized') this.parameters.forget();
-    if (result === 'unauthorized' || result === 'fail') throw new Error('The exchange has failed.');
-    return result;
+    if (result === 'fail') throw new Error('The exchange has failed.');
+    if (result !== 'unauthorized') return result;
+    this.parameters.forget();
+    throw new Refused('user');
   }
 
   private closeSyncProcess(outcome: SyncOutcome, images: readonly UploadedImage[]): void {
