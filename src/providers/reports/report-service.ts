@@ -6,6 +6,7 @@ import type { Stored } from '../../models/document';
 import type { InspectionCreationModel } from '../../models/inspections/inspection-creation-model';
 import { ChosenFile } from '../../models/pictures/chosen-file';
 import type { PdfModel } from '../../models/pictures/pdf-model';
+import { ChosenFile } from '../../models/pictures/chosen-file';
 import type { ReportVSCPModel } from '../../models/reports/report-vscp-model';
 import type { ShipGeneralDetailsModel } from '../../models/ships/ship-general-details-model';
 import { DbHelperProvider } from '../documents/db-helper';
