@@ -61,7 +61,7 @@ function revisionOf({ kind, inspectionId, revision, itemCount }: MadeReport, cdt
   const { last, minor, major } = revision;
   const type = `version_${REPORT_KINDS[kind].recordType}`;
   const record = new ReportRevisionModel(type, inspectionId, last, minor, itemCount ?? '', major, cdt);
-  return { create: Object.assign(record, { _id: newDocumentId() }), parent: inspectionId };
+  return { create: record, parent: inspectionId };
 }
 
 /** What the inspection notes of a client's request for samples once its papers are made. */

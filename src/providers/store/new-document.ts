@@ -22,8 +22,7 @@ export function newDocumentId(): string {
  * that create it apart mean the same document.
  */
 export function idFor(type: string, parent: string): string {
-  const existsOnce =
-    type === DocumentType.USER_PROFILE || type === DocumentType.LAST_ACCESSED_SHIP || type.startsWith('version_');
+  const existsOnce = type === DocumentType.USER_PROFILE || type === DocumentType.LAST_ACCESSED_SHIP;
   return existsOnce && parent ? onlyIdFor(type, parent) : newDocumentId();
 }
 

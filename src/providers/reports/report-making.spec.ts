@@ -1,0 +1,202 @@
+import { TestBed } from '@angular/core/testing';
+import { Reports, report_case } from '../../models/app-constants/reports';
+import { MODIFICATION_HISTORY } from '../../models/app-constants/status';
+import { UserRole } from '../../models/app-constants/users';
+import type { NewDocument } from '../../models/document';
+import { StorageProvider } from '../device/storage';
+import { storeInspection } from '../inspections/test-inspection';
+import { Refusal } from '../server/refusal';
+import type { Envelope, Reply } from '../server/reply';
+import { WebServiceHelperProvider } from '../server/web-service-helper';
+import { withOneMore } from './recorded-report';
+import type { ReportRequest } from './report-data';
+import { ReportDataProvider } from './report-making';
+import { ReportServiceProvider } from './report-service';
+
+const { additional_sample_list, inventory, manual, report_additional_sample, vscp } = report_case;
+const { DRAFT, VALIDATED } = MODIFICATION_HISTORY;
+
+const PICTURE = {
+  remote_url: 'on/server',
+  thumb_remote_url: 'on/server',
+  remote_file_key: 'k',
+  thumb_remote_file_key: 't',
+};
+const SHIP = [
+  {
+    _id: 'd',
+    type: 'i_general_details',
+    ship_name: 'Calder Opal',
+    ship_photo: 'photo',
+    ship_general_arrangement_pdf: 'pdf',
+  },
+  { _id: 'photo', type: 'image', ...PICTURE },
+  { _id: 'pdf', type: 'pdf', ...PICTURE },
+  { _id: 'l', type: 'location', inspection_id: 'i', ihm_inventory: {}, expected_hazard_materials: ['m'] },
+  { _id: 'm', type: 'expected_hazard', material_name: 'Asbestos' },
+];
+const inspection = (fields: object = {}) => ({
+  _id: 'i',
+  type: 'inspection',
+  general_details: 'd',
+  status: 0,
+  ...fields,
+});
+
+const answer = (data: unknown): Reply<Envelope> => ({ ok: true, body: { response: { data } } });
+const refusal = (message: string): Reply<Envelope> => ({
+  ok: false,
+  timedOut: false,
+  status: 500,
+  body: { response: { message } },
+});
+
+/** A device that holds the documents, and a server that gives these answers one after the other. */
+async function start(documents: readonly NewDocument[], ...answers: Reply<Envelope>[]) {
+  const requests: ReportRequest[] = [];
+  const server = {
+    CallRestWebService: async (_path: string, request: ReportRequest) => {
+      requests.push(request);
+      return answers[requests.length - 1] ?? answer('bucket/reports/some.pdf?signature');
+    },
+  };
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: WebServiceHelperProvider, useValue: server },
+      { provide: StorageProvider, useValue: { get: async () => 'token' } },
+    ],
+  });
+  const device = await storeInspection(documents, UserRole.EXPERT);
+  const size = device.database.documents.size;
+  return {
+    ...device,
+    requests,
+    making: TestBed.inject(ReportDataProvider),
+    reports: TestBed.inject(ReportServiceProvider),
+    recorded: () => device.database.allDbRecord.slice(size),
+  };
+}
+
+describe('A report', () => {
+  it('is in the list once the server has made it', async () => {
+    const { making, reports, requests } = await start([inspection(), ...SHIP]);
+    expect(await making.createReportByType({ inspectionId: 'i', kind: inventory })).toBe('success');
+    expect(reports.getReportByType(Reports.REPORT_INVENTORY_TYPE, 'i')).toMatchObject([
+      {
+        docData: { inspection_id: 'i', userId: 'user_1', channels: 'INSPECTION_i' },
+        record: { display_name: requests[0]?.filename, remote_url: 'bucket/reports/some.pdf?signature' },
+      },
+    ]);
+  });
+
+  it('leaves nothing behind as a preview', async () => {
+    const { making, recorded } = await start([inspection(), ...SHIP]);
+    const outcome = await making.createReportByType({ inspectionId: 'i', kind: vscp, preview: true });
+    expect(outcome).toEqual({ preview: expect.stringMatching(/filekey=reports\/some\.pdf$/) });
+    expect(recorded()).toEqual([]);
+  });
+
+  it.each([
+    ['a refusal', refusal('Too <many> photos#@#at line 7'), 'Too &lt;many> photos'],
+    ['a refusal without a reason', refusal('#@#at line 7'), 'Something went wrong'],
+    ['a plan that is too large', refusal('Java heap space'), /reducing its size/],
+    ['an empty error', { ok: false, timedOut: false, status: 502 } as const, 'Something went wrong'],
+    ['a time-out', { ok: false, timedOut: true } as const, /slow or unavailable/],
+    ['no address', answer(undefined), 'Something went wrong'],
+    ['"null" for an address', answer('null'), 'Something went wrong'],
+  ])('ends with a message at %s, and nothing is recorded', async (_what, reply, message) => {
+    const { making, recorded } = await start([inspection(), ...SHIP], reply);
+    const outcome = await making.createReportByType({ inspectionId: 'i', kind: inventory });
+    expect(outcome).toEqual(
+      new Refusal(typeof message === 'string' ? message : expect.stringMatching(message), 'Oops!'),
+    );
+    expect(recorded()).toEqual([]);
+  });
+
+  it.each([
+    ['the ship’s photo', 'photo', inventory, 'Ship image is missing!'],
+    ['the plan’s PDF', 'pdf', manual, 'Ship general arrangement pdf is missing!'],
+    ['any location', 'l', vscp, undefined],
+  ])('isn’t asked for without %s', async (_what, missing, kind, title) => {
+    const documents = SHIP.filter(({ _id }) => _id !== missing);
+    const { making, requests } = await start([inspection(), ...documents]);
+    expect(await making.createReportByType({ inspectionId: 'i', kind })).toMatchObject({ title });
+    expect(requests).toEqual([]);
+  });
+
+  it('isn’t asked for when the store can’t be read', async () => {
+    const { making, database, requests } = await start([inspection(), ...SHIP]);
+    vi.spyOn(database, 'bringCopyUpToDate').mockResolvedValue(false);
+    expect(await making.createReportByType({ inspectionId: 'i', kind: vscp })).toBeInstanceOf(Refusal);
+    expect(requests).toEqual([]);
+  });
+
+  it('isn’t taken for made when the device has no room for its records', async () => {
+    const { making, database } = await start([inspection(), ...SHIP]);
+    vi.spyOn(database, 'writeTogether').mockResolvedValue('full');
+    expect(await making.createReportByType({ inspectionId: 'i', kind: vscp })).toBeInstanceOf(Refusal);
+  });
+});
+
+describe('The reports of additional sampling', () => {
+  it('note on the inspection how far the client’s request has come', async () => {
+    const { making, read, recorded } = await start([inspection({ status: 1, request_count: '2#0' }), ...SHIP]);
+    await making.createReportByType({ inspectionId: 'i', kind: additional_sample_list });
+    await making.createReportByType({ inspectionId: 'i', kind: report_additional_sample, itemCount: 0 });
+    expect(await read('i', 'request_report_generated', 'request_count')).toEqual([true, '2#1']);
+    expect(recorded().filter(({ type }) => type.startsWith('version_'))).toMatchObject([
+      { type: 'version_report_additional_sample_report', last_revision_Number: 2, last_validated_items: 0 },
+    ]);
+  });
+
+  it.each([
+    [undefined, '1#1'],
+    ['0#0', '1#1'],
+    ['2#3', '2#4'],
+    ['3', '3#1'],
+  ])('count from %s to %s', (before, after) => {
+    expect(withOneMore(before)).toBe(after);
+  });
+});
+
+describe('The three reports of a maintenance', () => {
+  const version = (_id: string, hazard_id: string, cdt: string, modification_status = VALIDATED) => ({
+    _id,
+    type: 'history',
+    inspection_id: 'i',
+    hazard_id,
+    cdt,
+    modification_status,
+  });
+  const documents = [
+    inspection({ status: 2, last_modification_priority: 1, inspection_number: 'N', last_inspection_Number_version: 3 }),
+    ...SHIP,
+    { _id: 'changed-again', type: 'expected_hazard' },
+    version('h1', 'm', '1'),
+    version('h2', 'changed-again', '1'),
+    version('h3', 'changed-again', '2', DRAFT),
+    version('h4', 'deleted', '1'),
+  ];
+  const MARKED = ['h1', 'h2', 'h3', 'h4', 'm', 'changed-again'];
+
+  it('are recorded one after the other, and then the changes count as reported', async () => {
+    const { making, read, recorded, requests } = await start(documents);
+    expect(await making.createInventoryAndManual('i', 4)).toBe('success');
+    expect(requests.map(({ reporttype }) => reporttype)).toEqual(['manual_v4', 'vscp', 'inventory_v4']);
+    expect(recorded().filter(({ type }) => type.startsWith('version_'))).toMatchObject([
+      { type: 'version_report_ihm_maintenance_manual_part_1', last_inspection_number: 3, last_validated_items: 4 },
+      { type: 'version_report_ihm_maintenance_ihm_inventory', last_inspection_number: 3, last_validated_items: 4 },
+    ]);
+    const marks = await Promise.all(MARKED.map((id) => read(id, 'report_generated')));
+    expect(marks.flat()).toEqual([true, true, undefined, true, true, undefined]);
+  });
+
+  it('can all be made again when the second one fails', async () => {
+    const { making, read, reports } = await start(documents, answer('a/b.pdf'), refusal('No memory'));
+    expect(await making.createInventoryAndManual('i')).toMatchObject({ message: expect.stringMatching(/^No memory/) });
+    const types = [Reports.REPORT_MAINTENANCE_VSCP, Reports.REPORT_MAINTENANCE_INVENTROY_TYPE];
+    expect(types.map((type) => reports.getReportByType(type, 'i').length)).toEqual([0, 1]);
+    const marks = await Promise.all(MARKED.map((id) => read(id, 'report_generated')));
+    expect(marks.flat().some(Boolean)).toBe(false);
+  });
+});

@@ -1,0 +1,42 @@
+import { ErrorMessage } from '../../models/app-constants/error-messages';
+import { FORMATS } from '../../models/app-constants/formats';
+import { escapeMarkup } from '../screen/message-markup';
+import { Refusal } from '../server/refusal';
+import type { ReportNeed } from './report-kinds';
+
+const { NO_NETWRK_FOUND_TITLE: OOPS, SOME_THING_WRONG } = ErrorMessage;
+
+/** What the server says when it has no memory left for the ship's plan. */
+const PLAN_TOO_LARGE = 'Java heap space';
+
+export const UNREADABLE = new Refusal(
+  'The records on this device can’t be read. Please close the application and open it again.',
+  OOPS,
+);
+
+export const UNBUILT = new Refusal(SOME_THING_WRONG, OOPS);
+
+export const UNRECORDED = new Refusal(
+  'The report was made, but could not be stored on this device. Please create it again.',
+  OOPS,
+);
+
+export const LACKS: Readonly<Record<Exclude<ReportNeed, 'samplePhotos'>, Refusal>> = {
+  shipPhoto: new Refusal(ErrorMessage.SHIP_IMAGE_MESSAGE, ErrorMessage.SHIP_IMAGE_TITLE),
+  plans: new Refusal(ErrorMessage.GENERAL_IMAGE_MESSAGE, ErrorMessage.GENERAL_IMAGE_TITLE),
+  planPdf: new Refusal(ErrorMessage.GENERAL_PDF_MESSAGE, ErrorMessage.GENERAL_PDF_TITLE),
+};
+
+/** Why the server has made no report; what it adds for its own people stays away. */
+export function serversRefusal(refusal: Refusal): Refusal {
+  if (refusal.title !== undefined) return refusal;
+  if (refusal.message === PLAN_TOO_LARGE) return new Refusal(ErrorMessage.ERROR_HEAP_SIZE, OOPS);
+  const [reason] = refusal.message.split(FORMATS.STRING_SEPARATOR_2);
+  return reason ? new Refusal(escapeMarkup(reason), OOPS) : UNBUILT;
+}
+
+/** Some of the maintenance reports are recorded, but not all that belong together. */
+export function incomplete({ message, title }: Refusal): Refusal {
+  const further = 'Not all of the maintenance reports could be made. Please generate them again.';
+  return new Refusal(`${message}<br/><br/>${further}`, title);
+}
