@@ -37,7 +37,6 @@ test('sets a ship up from its register number', async ({ page, server }) => {
 
   page.once('dialog', (dialog) => void dialog.accept());
   await page.reload();
-  await press(page, 'Add new ship');
   await expectToast(page, 'What you had entered here is back.');
   await expect(decks.getByRole('combobox', { name: '2' })).toHaveValue('Poop Deck');
   await expect(page.getByText('plan-01.pdf')).toBeVisible();

@@ -33,6 +33,7 @@ import { DashboardSyncProvider } from '../../providers/overview/dashboard-sync';
 import { Events } from '../../providers/screen/events';
 import { NativeApiProvider } from '../../providers/files/native-api';
 import { inBatches } from '../../providers/screen/in-batches';
+import { KeptEntries } from '../../providers/screen/kept-entries';
 import { LatestOnly } from '../../providers/screen/latest-only';
 import { NavigationProvider } from '../../providers/screen/navigation';
 import { isStaff, maySetUpShips } from '../../providers/rights/rights';
@@ -86,6 +87,7 @@ const SYNC_LABELS = {
 export class DashboardPage implements ViewWillEnter, ViewWillLeave {
   private readonly appManager = inject(AppManagerProvider);
   private readonly device = inject(NativeApiProvider);
+  private readonly keptEntries = inject(KeptEntries);
   private readonly navigation = inject(NavigationProvider);
   private readonly shipCards = inject(ShipCardsProvider);
   protected readonly dashboardSync = inject(DashboardSyncProvider);
@@ -167,6 +169,7 @@ export class DashboardPage implements ViewWillEnter, ViewWillLeave {
     const roles = await this.appManager.getCurrentUserRole();
     AppConstants.LOGGED_IN_USER_ROLE = roles.filter((role) => role !== undefined);
     await this.getDashboadData();
+    void this.keptEntries.goBack();
   }
 
   /** The old list stays until the new one takes its place, with all ships. */

@@ -6,6 +6,7 @@ import { ChosenFile, type FileEntry } from '../../models/pictures/chosen-file';
 import { AppManagerProvider } from './app-manager';
 import { changedFields } from './changed-fields';
 import { keepEntries } from './kept-entries';
+import { NavigationProvider } from './navigation';
 
 @Component({ template: '' })
 class Check {
@@ -47,7 +48,12 @@ describe('Kept entries', () => {
 
   beforeEach(() => {
     showToast.mockClear();
-    TestBed.configureTestingModule({ providers: [{ provide: AppManagerProvider, useValue: { showToast } }] });
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: AppManagerProvider, useValue: { showToast } },
+        { provide: NavigationProvider, useValue: { pathTo: async () => [] } },
+      ],
+    });
   });
 
   it('come back to their user and record, files included, and leave the rest as it is stored', async () => {

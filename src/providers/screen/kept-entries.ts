@@ -1,10 +1,11 @@
-import { Injectable, computed, effect, inject, untracked } from '@angular/core';
+import { ElementRef, Injectable, computed, effect, inject, untracked } from '@angular/core';
 import type { FormGroup } from '@angular/forms';
 import { Subject, asapScheduler, auditTime, firstValueFrom, fromEvent, startWith, throttleTime } from 'rxjs';
 import { AppConstants } from '../../models/app-constants';
 import { ChosenFile } from '../../models/pictures/chosen-file';
 import { Drawers } from '../device/drawers';
 import { AppManagerProvider } from './app-manager';
+import { NavigationProvider, type OpenedPage } from './navigation';
 import { type Fields, type Values, changedFields, fillIn } from './changed-fields';
 
 const BACK_AGAIN = 'What you had entered here is back. It isn’t saved yet.';
@@ -25,21 +26,43 @@ export function keepEntries<F extends Fields>(
   enter: (entries: Partial<Values<F>>) => void = (entries) => fillIn(form, entries),
 ): void {
   const kept = inject(KeptEntries);
+  const { nativeElement } = inject<ElementRef<HTMLElement>>(ElementRef);
   const named = computed(name);
   effect((onCleanup) => {
     const drawer = named();
     if (!drawer) return;
     const closing = new AbortController();
     onCleanup(() => closing.abort());
-    untracked(() => kept.follow(form, [AppConstants.USERNAME, drawer], enter, closing.signal));
+    untracked(() => kept.follow({ form, name: drawer, enter, element: nativeElement, closing: closing.signal }));
   });
 }
 
-/** Keeps the unsaved entries of forms on the device. Pages use `keepEntries`. */
+interface FollowedForm<F extends Fields> {
+  readonly form: FormGroup<F>;
+  readonly name: string;
+  readonly enter: (entries: Partial<Values<F>>) => void;
+  readonly element: HTMLElement;
+  /** Until then it is followed. */
+  readonly closing: AbortSignal;
+}
+
+/** Where the user was when something was unsaved. */
+interface WayBack {
+  readonly pages: readonly OpenedPage[];
+  readonly form: string;
+}
+
+const WAYS_BACK = ['ways back'];
+
+/** Keeps the unsaved entries of forms on the device, and finds the way back to them. Pages use `keepEntries`. */
 @Injectable({ providedIn: 'root' })
 export class KeptEntries {
   private readonly drawers = inject(Drawers);
+  private readonly navigation = inject(NavigationProvider);
   private readonly restored = new Subject<void>();
+  /** By the names of their forms, the latest last. */
+  private readonly unsaved = new Map<string, HTMLElement>();
+  private isBack = false;
 
   constructor() {
     const appManager = inject(AppManagerProvider);
@@ -47,27 +70,33 @@ export class KeptEntries {
     this.restored.pipe(throttleTime(3000)).subscribe(() => appManager.showToast(BACK_AGAIN, 'top'));
   }
 
-  /** Until the signal. Entries belong to one tab of the browser: another one that shows the same form waits. */
-  follow<F extends Fields>(
-    form: FormGroup<F>,
-    drawer: readonly string[],
-    enter: (entries: Partial<Values<F>>) => void,
-    closing: AbortSignal,
-  ): void {
-    const keep = () => this.keep(form, drawer, enter, closing);
-    const keeping = navigator.locks?.request(drawer.join('/'), { signal: closing }, keep) ?? keep();
+  /** Entries belong to one tab of the browser: another one that shows the same form waits. */
+  follow<F extends Fields>(followed: FollowedForm<F>): void {
+    const { name, closing: signal } = followed;
+    const drawer = ['entries', AppConstants.USERNAME, name];
+    const keep = () => this.keep(drawer, followed);
+    const keeping = navigator.locks?.request(drawer.join('/'), { signal }, keep) ?? keep();
     // Without them the form does its work all the same.
     keeping.catch((reason: unknown) => {
-      if (!closing.aborted) console.warn(reason);
+      if (!signal.aborted) console.warn(reason);
     });
   }
 
-  private async keep<F extends Fields>(
-    form: FormGroup<F>,
-    drawer: readonly string[],
-    enter: (entries: Partial<Values<F>>) => void,
-    closing: AbortSignal,
-  ): Promise<void> {
+  /** After the start: opens the pages again on which something unsaved waits for the user. */
+  async goBack(): Promise<void> {
+    if (this.isBack) return;
+    this.isBack = true;
+    const { USERNAME } = AppConstants;
+    const ways = (await this.drawers.read(WAYS_BACK).catch(() => ({}))) as Record<string, WayBack>;
+    const way = ways[USERNAME];
+    if (!way || !(await isFree(way.form))) return;
+    // If a page can't be shown any more, the next start is an ordinary one.
+    await this.drawers.put(WAYS_BACK, { [USERNAME]: undefined });
+    await this.navigation.openAll(way.pages);
+  }
+
+  private async keep<F extends Fields>(drawer: readonly string[], followed: FollowedForm<F>): Promise<void> {
+    const { form, enter, element, closing } = followed;
     let kept = await this.drawers.read(drawer);
     if (closing.aborted) return;
     const entries = Object.entries(kept).filter(([field]) => form.controls[field]?.pristine);
@@ -79,12 +108,33 @@ export class KeptEntries {
     const changes = form.events.pipe(startWith(undefined), auditTime(0, asapScheduler)).subscribe(() => {
       const entered = changedFields(form);
       void this.drawers.put(drawer, differences(kept, entered)).catch(console.warn);
+      this.noteWayBack(drawer.join('/'), Object.keys(entered).length > 0 && element);
       kept = entered;
     });
     await firstValueFrom(fromEvent(closing, 'abort'));
     changes.unsubscribe();
+    this.noteWayBack(drawer.join('/'), false);
     await this.drawers.empty(drawer);
   }
+
+  /** With the element of a form that holds something unsaved. */
+  private noteWayBack(form: string, element: HTMLElement | false): void {
+    if (this.unsaved.has(form) === Boolean(element)) return;
+    if (element) this.unsaved.set(form, element);
+    else this.unsaved.delete(form);
+    const latest = [...this.unsaved].at(-1);
+    void this.storeWayBack(latest).catch(console.warn);
+  }
+
+  private async storeWayBack(latest: readonly [string, HTMLElement] | undefined): Promise<void> {
+    const way = latest && { form: latest[0], pages: await this.navigation.pathTo(latest[1]) };
+    await this.drawers.put(WAYS_BACK, { [AppConstants.USERNAME]: way });
+  }
+}
+
+/** Whether no other tab of the browser has the form open. */
+async function isFree(form: string): Promise<boolean> {
+  return (await navigator.locks?.request(form, { ifAvailable: true }, async (lock) => lock !== null)) ?? true;
 }
 
 /** What has to be written; an absent value is to be removed. */

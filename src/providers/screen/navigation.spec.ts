@@ -18,6 +18,11 @@ class StackInMemory implements PageStack {
     return true;
   }
 
+  async insertPages(_index: number, pages: { component: Type<unknown>; componentProps: Params }[]): Promise<boolean> {
+    for (const { component, componentProps } of pages) await this.push(component, componentProps);
+    return true;
+  }
+
   async setRoot(component: Type<unknown>, params: Params): Promise<boolean> {
     for (const view of this.views.splice(0)) view.element.remove();
     return this.push(component, params);

@@ -28,6 +28,7 @@ export interface PageStack {
   push(component: Type<unknown>, inputs: Record<string, unknown>): Promise<boolean>;
   setRoot(component: Type<unknown>, inputs: Record<string, unknown>): Promise<boolean>;
   removeIndex(index: number, count?: number): Promise<boolean>;
+  insertPages(index: number, pages: OverlayContent[]): Promise<boolean>;
   getByIndex(index: number): Promise<PageView | undefined>;
   getActive(): Promise<PageView | undefined>;
 }
@@ -40,6 +41,12 @@ interface PreparedPage {
 interface OverlayContent {
   readonly component: Type<unknown>;
   readonly componentProps: Record<string, unknown>;
+}
+
+/** A page on the stack, as it can be opened again. */
+export interface OpenedPage {
+  readonly name: PageName;
+  readonly inputs: object;
 }
 
 export interface ModalOptions {
@@ -137,6 +144,26 @@ export class NavigationProvider {
       const target = views.findLastIndex(({ params }) => this.nameOf(params) === name);
       const above = views.length - 1 - target;
       if (target >= 0 && above > 0) await stack.removeIndex(target + 1, above);
+    });
+  }
+
+  /** The pages between the root and the one that holds the element, with that one. */
+  async pathTo(element: HTMLElement): Promise<OpenedPage[]> {
+    const views = this.stack ? await viewsOf(this.stack) : [];
+    const path = views.slice(1, views.findIndex((view) => view.element?.contains(element)) + 1);
+    return path.flatMap(({ params: inputs }) => {
+      const name = this.nameOf(inputs);
+      return name && inputs ? { name, inputs } : [];
+    });
+  }
+
+  /** Opens the pages above the root, the last one in view, unless the user has opened others meanwhile. */
+  async openAll(path: readonly OpenedPage[]): Promise<void> {
+    const pages = await Promise.all(path.map(({ name, inputs }) => this.prepare(name, inputs)));
+    const found = pages.flatMap((page) => (page ? { component: page.component, componentProps: page.inputs } : []));
+    await this.change(async (stack) => {
+      const isFree = this.pages().length === 1 && this.overlays() === 0;
+      if (isFree && found.length > 0 && found.length === pages.length) await stack.insertPages(1, found);
     });
   }
 
@@ -294,15 +321,12 @@ export class NavigationProvider {
     return opener?.isConnected === false ? undefined : page;
   }
 
-  private async prepare<N extends PageName>(
-    name: N,
-    parameters: PageParameters[N] | undefined,
-  ): Promise<PreparedPage | undefined> {
+  private async prepare(name: PageName, parameters: object | undefined): Promise<PreparedPage | undefined> {
     this.awaited.update((count) => count + 1);
     const component = await this.loadPage(name);
     this.awaited.update((count) => count - 1);
     if (!component) return undefined;
-    const given: Record<string, unknown> = { pageName: name, ...(parameters as object | undefined) };
+    const given: Record<string, unknown> = { pageName: name, ...parameters };
     const declared = reflectComponentType(component)?.inputs.map((input) => input.templateName) ?? [];
     const inputs = Object.fromEntries(Object.entries(given).filter(([key]) => declared.includes(key)));
     this.names.set(inputs, name);
