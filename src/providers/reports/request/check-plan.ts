@@ -144,8 +144,7 @@ function sampleRemarks(sample: ReportSample, isRcf: boolean): string {
 
 function seenQuantity(visual: ReportVisual): string {
   const estimate = getKeyValue('contained_pchm', visual.check);
-  if (estimate === '' || !('quantity' in estimate) || resultOf(visual) === LabResultsData.NON_CONTAINED) return '';
-  return quantityOf(estimate, 'quantity', 'q_unit');
+  return resultOf(visual) === LabResultsData.NON_CONTAINED ? '' : quantityOf(estimate, 'quantity', 'q_unit');
 }
 
 function visualRemarks(visual: ReportVisual, isRcf: boolean): string {

@@ -48,9 +48,10 @@ export function laterCheck({ samples: [sample], visuals: [visual] }: Checks): Re
 
 export type Checks = Pick<ReportMaterialRecord, 'samples' | 'visuals'>;
 
-/** A record's quantity with its unit; laboratories write a decimal comma too. */
+/** A record's quantity, if it has one, with its unit; laboratories write a decimal comma too. */
 export function quantityOf<T extends object>(record: T | '', quantity: keyof T, unit: keyof T): string {
   const amount = String(getKeyValue(quantity, record));
+  if (!amount) return '';
   const isTiny = parseFloat(amount.replace(',', '.')) < 0.01;
   return `${isTiny ? '<0.01' : amount} ${getKeyValue(unit, record)}`;
 }

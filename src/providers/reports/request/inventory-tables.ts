@@ -111,7 +111,7 @@ function sampled({ labResult }: ReportSample): Finding {
 function seen(visual: ReportVisual): Finding {
   const estimate = getKeyValue('contained_pchm', visual.check);
   if (estimate === '') return NOTHING;
-  const quantity = getKeyValue('quantity', estimate) && quantityOf(estimate, 'quantity', 'q_unit');
+  const quantity = quantityOf(estimate, 'quantity', 'q_unit');
   const isCountedPchm = quantity && estimate.quantity !== PCHM_QUANTITY && resultOf(visual) === LabResultsData.PCHM;
   return {
     paint: getKeyValue('paint_color', visual.check),

@@ -109,8 +109,7 @@ function sampled(sample: ReportSample): Finding {
   const conclusion = getKeyValue('contained_conclusion', labResult);
   const hasRemark = isNegative(result) && holds('remark_notcontained', labResult);
   return {
-    quantity:
-      conclusion === '' || isNegative(result) ? '' : quantityOf(conclusion, 'qty_component', 'qty_component_unit'),
+    quantity: isNegative(result) ? '' : quantityOf(conclusion, 'qty_component', 'qty_component_unit'),
     action:
       result === LabResultsData.CONTAINED
         ? getKeyValue('recommended_action', conclusion) || getKeyValue('recommend_action', conclusion)
@@ -125,10 +124,10 @@ function seen(visual: ReportVisual): Finding {
   const result = resultOf(visual);
   const isAbsent = result === LabResultsData.NON_CONTAINED;
   const estimate = getKeyValue('contained_pchm', check);
-  const hasQuantity = getKeyValue('quantity', estimate) !== '';
+  const quantity = quantityOf(estimate, 'quantity', 'q_unit');
   return {
-    quantity: hasQuantity && !isAbsent ? quantityOf(estimate, 'quantity', 'q_unit') : '',
-    action: hasQuantity && result === LabResultsData.CONTAINED ? getKeyValue('recommended_action', estimate) : '',
+    quantity: isAbsent ? '' : quantity,
+    action: quantity && result === LabResultsData.CONTAINED ? getKeyValue('recommended_action', estimate) : '',
     remarks: estimate !== '' && isAbsent && holds('remark_notcontained', check) ? check.remark_notcontained : '',
     risk: isAbsent ? '' : getKeyValue('riskAssessment', check),
   };

@@ -1,0 +1,92 @@
+import { LabResultsData } from '../../../models/app-constants/check-results';
+import { REPORT_KEY, report_case } from '../../../models/app-constants/reports';
+import { MODIFICATION_HISTORY } from '../../../models/app-constants/status';
+import type { ReportMaterialRecord } from '../report-data';
+import { inventoryTables } from './inventory-tables';
+import { hazmatPerLocation } from './material-counts';
+import { location, material, modification, sample, visual } from './test-ship';
+
+const { PENDING, CONTAINED, NON_CONTAINED, PCHM, CONTAINED_BELOW_THRESHOLD } = LabResultsData;
+const { DEFAULT, DRAFT, DECLINED, VALIDATED, PENDING_LAB_RESULT_BY_CLIENT: AT_LABORATORY } = MODIFICATION_HISTORY;
+const { inventory, inventory_preview } = report_case;
+
+const inSection = (main_section: string, ...materials: ReportMaterialRecord[]) =>
+  location({ ihm_inventory: { main_section, sub_section: '' } }, ...materials);
+
+function inInventory(record: ReportMaterialRecord, kind = inventory, isOngoing = false) {
+  const places = [inSection(REPORT_KEY.REPORT_KEY1, record)];
+  const rows = inventoryTables(places, kind, isOngoing).flatMap((table) => Object.values(table).flat());
+  return { isListed: rows.length > 0, isCounted: hazmatPerLocation(places, kind).length > 0 };
+}
+
+const LISTED = { isListed: true, isCounted: true };
+const COUNTED = { isListed: false, isCounted: true };
+const OUT = { isListed: false, isCounted: false };
+
+describe('the inventory', () => {
+  it.each([
+    [undefined, COUNTED],
+    [PENDING, COUNTED],
+    [CONTAINED, LISTED],
+    [NON_CONTAINED, OUT],
+    [CONTAINED_BELOW_THRESHOLD, OUT],
+  ])('lists and counts a sample by its result: %s', (result, expected) => {
+    expect(inInventory(material({ material_name: 'PCB', samples: [sample({ result })] }))).toEqual(expected);
+  });
+
+  it.each<[string, MODIFICATION_HISTORY, boolean, report_case, object]>([
+    ['a draft', DRAFT, false, inventory, OUT],
+    ['not modified', DEFAULT, false, inventory, { isListed: true, isCounted: false }],
+    ['declined', DECLINED, true, inventory, LISTED],
+    ['validated', VALIDATED, true, inventory, LISTED],
+    ['at the laboratory', AT_LABORATORY, false, inventory, COUNTED],
+    ['at the laboratory, live', AT_LABORATORY, false, inventory_preview, LISTED],
+  ])('takes what a client has added: %s', (_, last_modification_status, hasHistory, kind, expected) => {
+    const visuals = [visual({ check_result: PCHM })];
+    const history = hasHistory ? [modification({}, {})] : [];
+    const fields = { material_name: 'PCB', created_by_client: true, last_modification_status };
+    expect(inInventory(material({ ...fields, visuals, history }), kind)).toEqual(expected);
+  });
+
+  it('counts a client’s draft that has both checks by the later one', () => {
+    const draft = { material_name: 'PCB', created_by_client: true, last_modification_status: DRAFT };
+    const visuals = [visual({ check_result: NON_CONTAINED, cdt: '10:00:00' })];
+    const samples = (cdt: string) => [sample({ result: CONTAINED, cdt })];
+    expect(inInventory(material({ ...draft, visuals, samples: samples('10:00:01') }))).toEqual(COUNTED);
+    expect(inInventory(material({ ...draft, visuals, samples: samples('10:00:00') }))).toEqual(OUT);
+  });
+
+  it.each([
+    ['the initial check without a modification', inventory, [], 'initial'],
+    ['the standing one after a modification', inventory, [modification({}, {})], 'standing'],
+    ['the standing one live, where the initial one has found something', inventory_preview, [], 'standing'],
+  ])('shows %s', (_, kind, history, expected) => {
+    const samples = ['standing', 'initial'].map((display_uid) => sample({ display_uid, result: CONTAINED }));
+    const places = [inSection(REPORT_KEY.REPORT_KEY1, material({ samples, history }))];
+    const [paints] = inventoryTables(places, kind, false);
+    expect(Object.values(paints)[0]).toMatchObject([{ 'Sample No.': expected }]);
+  });
+
+  it('numbers each table for itself, and leaves only the count without names that it doesn’t know', () => {
+    const pcb = material({ material_name: 'PCB', visuals: [visual({ check_result: CONTAINED })] });
+    const unknown = material({ material_name: 'Asbestos rope', visuals: [visual({ check_result: CONTAINED })] });
+    const places = [
+      inSection(REPORT_KEY.REPORT_KEY2, pcb),
+      inSection(REPORT_KEY.REPORT_KEY1, unknown),
+      inSection('Paints and coating systems', pcb),
+      inSection(REPORT_KEY.REPORT_KEY2, unknown, pcb),
+    ];
+    const tables = inventoryTables(places, inventory, true) as Record<string, Record<string, unknown>[]>[];
+    const rows = tables.map((table) => Object.values(table)[0].map((row) => [row['No.'], row['Hazardous Materials']]));
+    expect(rows).toEqual([
+      [[1, 'Asbestos rope']],
+      [
+        [1, 'PCB'],
+        [2, 'Asbestos rope'],
+        [3, 'PCB'],
+      ],
+      [],
+    ]);
+    expect(hazmatPerLocation(places, inventory)).toMatchObject([{ sub_sections: [{ PCB: 3, Asbestos: 0 }] }]);
+  });
+});

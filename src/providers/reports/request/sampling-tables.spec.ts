@@ -1,0 +1,110 @@
+import { LabResultsData } from '../../../models/app-constants/check-results';
+import { report_case } from '../../../models/app-constants/reports';
+import { MODIFICATION_HISTORY } from '../../../models/app-constants/status';
+import type { ReportMaterialRecord } from '../report-data';
+import { BuildNotes } from './build-notes';
+import { samplingTables } from './sampling-tables';
+import { location, material, modification, sample, visual } from './test-ship';
+
+const { PENDING, CONTAINED, NON_CONTAINED, PCHM, CONTAINED_BELOW_THRESHOLD } = LabResultsData;
+const { inventory, maintenance_manual, inventory_preview } = report_case;
+
+/** The sample numbers in the section of what is there, then in that of what isn't. */
+function numbersIn(kind: report_case, ...materials: ReportMaterialRecord[]): string[][] {
+  return [true, false].map((isContained) =>
+    samplingTables([location({}, ...materials)], { isContained, kind }, new BuildNotes())
+      .flatMap((table) => Object.values(table).flat())
+      .map((row) => row['Sample No.']),
+  );
+}
+
+const change = (display_uid: string, check_result: LabResultsData, VALIDATED_DATE: string, cdt = VALIDATED_DATE) =>
+  modification({ check_result, VALIDATED_DATE, cdt }, { visuals: [visual({ display_uid, check_result })] });
+
+const modified = (...history: ReturnType<typeof change>[]) =>
+  material({ samples: [sample({ display_uid: 'initial', result: CONTAINED })], history });
+
+describe('the sampling tables', () => {
+  it.each<[string, LabResultsData | undefined, string[][], string[][]]>([
+    ['no result yet', undefined, [['s'], []], [['s'], []]],
+    ['a pending result', PENDING, [['s'], []], [[], []]],
+    ['contained', CONTAINED, [['s'], []], [['s'], []]],
+    ['below the threshold', CONTAINED_BELOW_THRESHOLD, [[], ['s']], [['s'], []]],
+    ['not contained', NON_CONTAINED, [[], ['s']], [[], ['s']]],
+  ])('place %s as inventory and manual each want it', (_, result, inInventory, inManual) => {
+    const record = material({ samples: [sample({ display_uid: 's', result })], history: [] });
+    expect(numbersIn(inventory, record)).toEqual(inInventory);
+    expect(numbersIn(maintenance_manual, record)).toEqual(inManual);
+  });
+
+  it('tell in a manual all modifications where the latest has put the material', () => {
+    const [first, second] = [change('first', PCHM, '2024-01-01'), change('second', CONTAINED, '2024-02-01')];
+    expect(numbersIn(maintenance_manual, modified(second, first))).toEqual([['initial', 'first', 'second'], []]);
+
+    const gone = change('gone', NON_CONTAINED, '2024-02-01', '2024-02-02');
+    expect(numbersIn(maintenance_manual, modified(gone, second))).toEqual([[], ['initial', 'second', 'gone']]);
+  });
+
+  it.each<[string, report_case, ReturnType<typeof change>[], string[]]>([
+    [
+      'the latest validated change',
+      inventory,
+      [change('1', PCHM, '2024-01-01'), change('2', CONTAINED, '2024-02-01')],
+      ['2'],
+    ],
+    [
+      'nothing once it is gone',
+      inventory,
+      [change('1', PCHM, '2024-01-01'), change('2', NON_CONTAINED, '2024-02-01')],
+      [],
+    ],
+    [
+      'live, a change without a validation',
+      inventory_preview,
+      [change('1', NON_CONTAINED, '2024-01-01'), change('2', CONTAINED, '', '2024-02-01')],
+      ['2'],
+    ],
+    [
+      'live, else the latest validated one',
+      inventory_preview,
+      [change('1', PCHM, '2024-01-01'), change('2', CONTAINED, '2024-02-01')],
+      ['2'],
+    ],
+    [
+      'live, nothing of what a client has just removed',
+      inventory_preview,
+      [change('1', PCHM, '2024-01-01'), change('2', NON_CONTAINED, '', '2024-02-01')],
+      [],
+    ],
+  ])('show in an inventory %s', (_, kind, history, shown) => {
+    expect(numbersIn(kind, modified(...history))[0]).toEqual(shown);
+  });
+
+  it('keep the rows of a material together, its last one marked', () => {
+    const twins = ['a', 'b'].map((display_uid) => {
+      const record = modified(change(`${display_uid}1`, CONTAINED, '2024-01-01'));
+      return { ...record, material: { ...record.material, display_uid, material_name: 'Lead' } };
+    });
+    const section = { isContained: true, kind: maintenance_manual };
+    const [, others] = samplingTables([location({}, ...twins)], section, new BuildNotes());
+    const rows = Object.values(others)[0].map((row) => [row.hazard_id, row['Sample No.'], row.final_val]);
+    expect(rows).toEqual([
+      ['a', 'initial', 0],
+      ['a', 'a1', 1],
+      ['b', 'initial', 0],
+      ['b', 'b1', 1],
+    ]);
+  });
+
+  it('leave out what a client has added, until a preview shows it', () => {
+    const added = (last_modification_status: MODIFICATION_HISTORY) =>
+      material({
+        created_by_client: true,
+        last_modification_status,
+        samples: [sample({ display_uid: 's', result: CONTAINED })],
+      });
+    expect(numbersIn(inventory, added(MODIFICATION_HISTORY.VALIDATED))).toEqual([[], []]);
+    expect(numbersIn(inventory_preview, added(MODIFICATION_HISTORY.VALIDATED))).toEqual([['s'], []]);
+    expect(numbersIn(inventory_preview, added(MODIFICATION_HISTORY.DRAFT))).toEqual([[], []]);
+  });
+});
