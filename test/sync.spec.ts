@@ -272,6 +272,21 @@ for (const keepsBranches of [true, false]) {
       }
     });
 
+    test('makes one of what two people set up apart', async ({ devices: [emil, tess], server }) => {
+      await exchange(emil, tess);
+      const setUp = (page: Page, fields: object) =>
+        page.evaluate(async (fields) => {
+          const client = { _id: 'i_client_ship-ZL41072', type: 'i_client', address: '', contact_name: '', ...fields };
+          await window.app.database.createDocument(client, 'ZL41072');
+        }, fields);
+      await setUp(emil, { address: 'Quay 7', company_name: 'Norrland' });
+      await setUp(tess, { contact_name: 'Ida Holm', company_name: 'Norrland Lines' });
+      await exchange(emil, tess);
+      const both = { address: 'Quay 7', contact_name: 'Ida Holm', company_name: 'Norrland Lines' };
+      for (const page of [emil, tess]) expect(await read(page, 'i_client_ship-ZL41072')).toMatchObject(both);
+      expect(server.documents.read('i_client_ship-ZL41072')).toMatchObject(both);
+    });
+
     test('brings whoever was away for long what others have made of it', async ({ devices: [emil, tess], server }) => {
       await server.documents.save(['seen', 'changed', 'deleted'].map((id) => record(id, { list: ['old', 'kept'] })));
       await exchange(emil, tess);

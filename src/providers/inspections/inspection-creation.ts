@@ -164,7 +164,7 @@ export class InspectionCreationService extends InspectionInHand {
       ship_id: ship._id,
       general_details,
       client,
-      report_prepared_by: newDocumentId(),
+      report_prepared_by: onlyIdFor(DocumentType.I_REPORT_BY, this.inspectionId),
       docs_ref: new DocRef(),
     });
     const _id = create.report_prepared_by;

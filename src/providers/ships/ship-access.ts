@@ -5,6 +5,7 @@ import { UserProfileModel } from '../../models/session/user-profile-model';
 import { ShipAssignmentModel } from '../../models/ships/ship-assignment-model';
 import { StorageProvider } from '../device/storage';
 import { DbHelperProvider } from '../documents/db-helper';
+import { onlyIdFor } from '../store/new-document';
 import type { Write } from '../store/writes';
 import { Refusal, SLOW_CONNECTION } from '../server/refusal';
 import { channelsOfProfile } from '../synchronisation/run-channels';
@@ -17,7 +18,7 @@ const { SHIP_CHANNEL } = AppConstants.channel_type;
 export abstract class ShipAccess {
   protected readonly database = inject(DbHelperProvider);
   private readonly storage = inject(StorageProvider);
-  private readonly sync = inject(Sync1Provider);
+  protected readonly sync = inject(Sync1Provider);
 
   /** What gives the user the ship with this key: it belongs into one write with what the user does for the ship. */
   async accessTo(key: string, shipId: string): Promise<readonly Write[] | Refusal> {
@@ -56,6 +57,7 @@ export abstract class ShipAccess {
       return { change: earlier._id, type: DocumentType.SHIPASSIGNMENT, fields: { status: Status.ACTIVE } };
     }
     const create = Object.assign(new ShipAssignmentModel(), {
+      _id: onlyIdFor(DocumentType.SHIPASSIGNMENT, `${shipid}_${user_id}`),
       shipid,
       usertype: [...LOGGED_IN_USER_ROLE],
       emailid: (await this.storage.get('email')) ?? '',

@@ -4,13 +4,14 @@ import { UserRole } from '../../models/app-constants/users';
 import type { NewDocument } from '../../models/document';
 import { NativeApiProvider } from '../files/native-api';
 import { StorageProvider } from '../device/storage';
+import { ErrorMessage } from '../../models/app-constants/error-messages';
 import { DbHelperProvider } from '../documents/db-helper';
 import { OPEN_STORE } from '../store/open-store';
 import { isRefused } from '../store/refusals';
 import { reach } from '../documents/test-store';
 import { ChosenFile } from '../../models/pictures/chosen-file';
 import { AppManagerProvider } from '../screen/app-manager';
-import { SLOW_CONNECTION } from '../server/refusal';
+import { Refusal, SLOW_CONNECTION } from '../server/refusal';
 import { ReplicatingStore } from '../store/replicating-store';
 import { Sync1Provider } from '../synchronisation/sync1';
 import { ShipCreationService } from './ship-creation-service';
@@ -39,18 +40,25 @@ describe('ShipCreationService', () => {
   const uploads = vi.fn<(name: string) => Promise<{ status: boolean }>>();
   /** What the user's profile is on the server. */
   const pull = vi.fn<() => Promise<'complete' | 'internetError'>>();
+  const search = vi.fn<typeof pull>();
 
   async function setUp(documents: readonly NewDocument[] = []) {
     const engine = new ReplicatingStore(`ships-${stores++}`);
     uploads.mockReset().mockResolvedValue({ status: true });
-    pull.mockReset().mockResolvedValue('complete');
+    for (const request of [pull, search]) request.mockReset().mockResolvedValue('complete');
     TestBed.configureTestingModule({
       providers: [
         { provide: OPEN_STORE, useValue: async () => reach(engine) },
         { provide: AppManagerProvider, useValue: {} },
         { provide: NativeApiProvider, useValue: { uploadfile: uploads } },
         { provide: StorageProvider, useValue: { get: async (key: string) => key } },
-        { provide: Sync1Provider, useValue: { replicateRemoteDbToLocalDbForUserProfileOnly: pull } },
+        {
+          provide: Sync1Provider,
+          useValue: {
+            replicateRemoteDbToLocalDbForUserProfileOnly: pull,
+            replicateRemoteDbToLocalSearchDbForInspection: search,
+          },
+        },
       ],
     });
     AppConstants.USERNAME = 'dora';
@@ -93,6 +101,20 @@ describe('ShipCreationService', () => {
     expect(isRefused(await service.setGeneralDetails({ flag: 'Sweden' }))).toBe(false);
     expect(database.documents.find({ type: 'ship' })).toHaveLength(1);
     expect(service.genralModel).toMatchObject({ ship_name: 'Skua', flag: 'Sweden' });
+  });
+
+  it('sets the same ship up as others do at the same time, but no ship that is there already', async () => {
+    const { database, service } = await setUp();
+    search.mockResolvedValueOnce('internetError');
+    expect(await service.setGeneralDetails(NEW_SHIP)).toBe(SLOW_CONNECTION);
+    await service.setGeneralDetails(NEW_SHIP);
+    expect(service.shipModel).toMatchObject({ _id: 'ship_ZL7_907', general_details: 'i_general_details_ship_ZL7_907' });
+    service.setShipModelData('');
+    expect(await service.setGeneralDetails(NEW_SHIP)).toEqual(new Refusal('', ErrorMessage.SHIP_ALREADY_PRESENT));
+
+    await database.writeTogether([{ move: 'ship_ZL7_907', channel: 'SHIP_ZL8' }]);
+    await service.setGeneralDetails(NEW_SHIP);
+    expect(database.documents.find({ type: 'ship' }).map(({ channels }) => channels)).toEqual(['SHIP_ZL8', 'SHIP_ZL7']);
   });
 
   it('never gives a user a second profile', async () => {

@@ -10,13 +10,13 @@ import { newDocumentId, onlyIdFor } from '../store/new-document';
 import { Refused, isRefused } from '../store/refusals';
 import type { Write, Written } from '../store/writes';
 import { ChosenFiles } from '../pictures/chosen-files';
-import { Refusal } from '../server/refusal';
+import { Refusal, SLOW_CONNECTION } from '../server/refusal';
 import { ShipNumbers, shipKey } from '../synchronisation/sync-times';
 import { GeneralDetailsEntries, entriesOf, fieldsOf, tidied } from './general-details';
 import { ShipAccess } from './ship-access';
 import { ClientEntries, withResponsiblePerson } from './ship-client';
 
-const { DocumentType } = AppConstants;
+const { DocumentType, ErrorMessage } = AppConstants;
 const { SHIP_CHANNEL } = AppConstants.channel_type;
 
 type Ship = Stored<ShipCreationModel>;
@@ -91,10 +91,12 @@ export class ShipCreationService extends ShipAccess {
   private async createShip(entries: Partial<GeneralDetailsEntries>): Result {
     const { ship_reg_no = '', ship_imo_no = '' } = entries;
     const parent = shipKey({ ship_reg_no, ship_imo_no });
-    const ship = Object.assign(new ShipCreationModel(), { _id: newDocumentId(), ship_reg_no, ship_imo_no });
-    const details = Object.assign(new ShipGeneralDetailsModel(), { _id: newDocumentId(), old_inspection: false });
-    details.ship_id = ship._id;
-    ship.general_details = details._id;
+    const _id = await this.idOfNewShip(parent, ship_imo_no);
+    if (_id instanceof Refusal) return _id;
+    const general_details = onlyIdFor(DocumentType.I_GENERAL_DETAILS, _id);
+    const ship = Object.assign(new ShipCreationModel(), { _id, ship_reg_no, ship_imo_no, general_details });
+    const own = { _id: general_details, ship_id: _id, old_inspection: false };
+    const details = Object.assign(new ShipGeneralDetailsModel(), own);
 
     const filed = await this.files.file(entries, { type: 'ship', parent, id: ship._id });
     if (filed instanceof Refusal) return filed;
@@ -108,6 +110,18 @@ export class ShipCreationService extends ShipAccess {
     ]);
     if (!isRefused(result)) this.shipId.set(ship._id);
     return result;
+  }
+
+  /** Two people who set a ship up at the same time mean the same documents. */
+  private async idOfNewShip(key: string, imoNumber: string): Promise<string | Refusal> {
+    const channel = SHIP_CHANNEL + key;
+    const outcome = await this.sync.replicateRemoteDbToLocalSearchDbForInspection([channel]);
+    if (outcome !== 'complete') return SLOW_CONNECTION;
+    const id = onlyIdFor(DocumentType.SHIP, `${key}_${imoNumber}`);
+    const ship = this.database.documents.get(id);
+    if (ship?.channels === channel) return new Refusal('', ErrorMessage.SHIP_ALREADY_PRESENT);
+    // It was set up under this number by mistake, and has another one by now.
+    return ship ? newDocumentId() : id;
   }
 
   private async changeShip(entries: Partial<GeneralDetailsEntries>): Result {
