@@ -18,7 +18,7 @@ import { measurePhone } from './phone/measure.ts';
  * sync gateway and completes with a list of comparisons. `npm run bench -- NAME` runs one of them alone. `phone` uses
  * the application itself, on a weak phone.
  */
-const PAGES = ['in-memory-copy', 'inspection-content', 'synchronisation', 'phone'];
+const PAGES = ['in-memory-copy', 'inspection-content', 'reports', 'synchronisation', 'phone'];
 
 const WORKERS = ['src/providers/store/store.worker.ts', 'bench/pages/bare-store.worker.ts'];
 
