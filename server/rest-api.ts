@@ -3,6 +3,7 @@ import { Hono } from 'hono';
 import { Credentials } from './accounts.ts';
 import { TICKER_KEY } from './buckets.ts';
 import type { Database } from './database.ts';
+import { expertApi } from './expert-api.ts';
 import { DATABASE_NAME } from './gateway.ts';
 import type { PasswordCheck } from './password-check.ts';
 import { People } from './people.ts';
@@ -52,6 +53,7 @@ export function restApi(database: Database, passwords: PasswordCheck, passphrase
     );
   });
 
+  api.route('/', expertApi());
   api.route('/', shipApi(database));
   api.all('*', () => fail(404, 'The server knows no such call.'));
 

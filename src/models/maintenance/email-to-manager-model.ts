@@ -16,7 +16,7 @@ export class EmailToManagerModel {
   imo_number = '';
   ship_registration_number = '';
   portOfSurvey = '';
-  /** DD/MM/YYYY. */
+  /** YYYY-MM-DD. */
   proposedSurveyDate = '';
   emailRequester = '';
   phoneNumberRequester = '';

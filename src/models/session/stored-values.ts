@@ -24,6 +24,8 @@ export interface StoredValues {
   ship_channels: readonly string[] | '';
   synccompletedate: string;
   LocalShipSyncStatus: readonly ShipSyncTime[];
+  /** Ids of the requests for an expert that were made on this device, and that the server hasn't taken yet. */
+  waitingExpertRequests: readonly string[];
 }
 
 export type StoredKey = keyof StoredValues;

@@ -144,3 +144,159 @@ describe('A check on board', () => {
     expect(database.allDbRecord).toEqual(before);
   });
 });
+
+interface ModificationCase {
+  readonly role: UserRole;
+  readonly mode: PageParameters['OnboardCheckingPage']['prevPage'];
+  /** Where the material's newest modification stands. */
+  readonly status: number;
+  readonly documents: readonly NewDocument[];
+  readonly entries: Partial<SampleEntries & VisualEntries>;
+  /** Modification status, history status, priority and check result of each record. */
+  readonly records: readonly unknown[][];
+  /** Status, modification status and history status of the material. */
+  readonly material: readonly unknown[];
+}
+
+const record = (modification_status: number, fields: object = {}): NewDocument => ({
+  ...{ _id: 'r', type: 'history', hazard_id: 'm', cdt: '2026-05-01 10:00:00', modification_status },
+  ...{ history_status: 1, priority: '', ...fields },
+});
+/** The sample of a modification, which the record names. */
+const sample = (fields: object = {}): NewDocument => ({
+  ...{ _id: 's', type: 'sample_check', ...visit, cdt: '2026-05-01 10:00:00', is_from_modified: true, ...fields },
+});
+
+const { CLIENT, EXPERT } = UserRole;
+const notContained = { result: 'Not Contained' } as const;
+const ASKED = { isExpertAsked: true, photo1: '', photo2: '' };
+
+const MODIFICATIONS: Record<string, ModificationCase> = {
+  'a client finds less of it': {
+    ...{ role: CLIENT, mode: 'Modificatn_Record', status: 6, documents: [surveyed(), record(6)] },
+    ...{
+      entries: { ...contained, quantity: '4' },
+      records: [
+        [6, 1, '', undefined],
+        [3, 4, 1, 1],
+      ],
+      material: [1, 3, 4],
+    },
+  },
+  'a client confirms that there is none': {
+    ...{ role: CLIENT, mode: 'Modificatn_History', status: 0, documents: [surveyed({ check_result: 2 })] },
+    ...{ entries: notContained, records: [[3, 2, 0, 2]], material: [1, 3, 2] },
+  },
+  'a client leaves a new material to an expert': {
+    ...{ role: CLIENT, mode: 'AddNewHazardPage', status: 0, documents: [] },
+    ...{ entries: ASKED, records: [[10, 1, '', undefined]], material: [0, 10, 1] },
+  },
+  'a client checks what he has sampled': {
+    ...{ role: CLIENT, mode: 'Modificatn_Record', status: 8, documents: [sample(), record(8, { sample_id: 's' })] },
+    ...{ entries: contained, records: [[3, 1, 1, 1]], material: [1, 3, 1] },
+  },
+  'a client samples again what the laboratory has answered': {
+    ...{ role: CLIENT, mode: 'Modificatn_Record', status: 3, documents: [sample(), record(3, { sample_id: 's' })] },
+    ...{ entries: sampled, records: [[3, 1, '', undefined]], material: [1, 3, 1] },
+  },
+  'an expert takes the sample that he was asked for': {
+    ...{ role: EXPERT, mode: 'CLIENT_MAINTAINANCE', status: 2 },
+    ...{ documents: [sample({ required_expert: true }), record(2, { sample_id: 's' })] },
+    ...{ entries: sampled, records: [[2, 1, '', undefined]], material: [1, 2, 0] },
+  },
+  'an expert checks what no client has touched': {
+    ...{ role: EXPERT, mode: 'IHM_INVENTORY', status: 0, documents: [surveyed()] },
+    ...{ entries: notContained, records: [], material: [1, 0, 0] },
+  },
+};
+
+describe('After the survey', () => {
+  it.each(Object.entries(MODIFICATIONS))(
+    '%s',
+    async (_name, { role, mode, status, documents, entries, ...expected }) => {
+      const hazard = material('m', { last_modification_status: status, last_history_status: 0 });
+      const closed = { ...INSPECTION, status: 1 };
+      const opening = { prevPage: mode };
+      const { provider, row, find, read } = await openLocation([closed, LOCATION, hazard, ...documents], opening, role);
+      const isVisual = 'result' in entries;
+      const save = async (row: CheckRow, entries: object) =>
+        stored(
+          isVisual
+            ? await provider.saveVisualCheckRelatedDocs(row, { ...row.visual, ...entries })
+            : await provider.saveSampleCheckRelatedDocs(row, { ...row.sample, ...entries }),
+        );
+      const saved = await save(row(), { ...photos(), ...entries });
+      const check = isVisual ? saved.visualCheck : saved.sampleCheck;
+      const records = () => find('history', 'modification_status', 'history_status', 'priority', 'check_result');
+      expect(records()).toEqual(expected.records);
+      expect(await read('m', 'status', 'last_modification_status', 'last_history_status')).toEqual(expected.material);
+      expect(await read('i', 'status')).toEqual([mode === 'Modificatn_History' || mode === 'AddNewHazardPage' ? 2 : 1]);
+      expect(check).toMatchObject({ is_from_modified: true, hazard_id: 'm' });
+
+      // The next save goes on with it, and the survey's own check stays as it was.
+      const again = await save(saved, { comment: 'Once more' });
+      expect((isVisual ? again.visualCheck : again.sampleCheck)?._id).toBe(check?._id);
+      expect(records()).toHaveLength(expected.records.length);
+      const survey = documents.find(({ _id }) => _id === 'v');
+      if (survey) expect(await read('v', ...Object.keys(survey))).toEqual(Object.values(survey));
+    },
+  );
+});
+
+const assessed = { product_type: 1, condition: 0, surface_treatment: 2, fibre_type: 1, accessibility: 3 };
+const ofAsbestos = { material_name: 'Asbestos' };
+const survey = surveyed({ fibre_type: 'Chrysotile', riskAssessment: assessed });
+const withLabel = sample({ qrcode: 'label', qty_component: '3' });
+
+it.each<[string, Opening['prevPage'], readonly NewDocument[], object, object]>([
+  [
+    'an ongoing inspection: the newest check',
+    undefined,
+    [survey, sample()],
+    {},
+    { isVisual: false, sampleCheck: { _id: 's' } },
+  ],
+  [
+    'a closed one: the newest of the survey',
+    'CLOSED_INSPECTION',
+    [survey, sample()],
+    ofAsbestos,
+    { isVisual: true, visualCheck: { _id: 'v' }, riskAssessment: 'locked', visual: { quantity: '10' } },
+  ],
+  [
+    'an open modification: what it holds, in the unit in force',
+    'Modificatn_Record',
+    [survey, withLabel, record(8, { sample_id: 's' })],
+    {},
+    { isVisual: false, isUnitFixed: true, sample: { quantity: '3', unit: 'KG', qrCode: 'label' } },
+  ],
+  [
+    'an ended one: nothing but the label',
+    'Modificatn_Record',
+    [withLabel, record(5, { sample_id: 's' })],
+    {},
+    { isVisual: false, sampleCheck: undefined, sample: { quantity: '', unit: '', qrCode: 'label' } },
+  ],
+  [
+    'asbestos: the assessment in force, to be read only',
+    'Modificatn_History',
+    [survey],
+    ofAsbestos,
+    { riskAssessment: 'locked', visual: { quantity: '', fibreTypes: 'Chrysotile', risk: assessed } },
+  ],
+  [
+    'asbestos without an assessment: none',
+    'Modificatn_History',
+    [surveyed()],
+    ofAsbestos,
+    { riskAssessment: 'hidden' },
+  ],
+])('begins a row of %s', async (_name, prevPage, documents, fields, expected) => {
+  const status = prevPage ? 1 : 0;
+  const pictures = [image('a'), image('b')];
+  const all = [{ ...INSPECTION, status }, material('m', fields), ...documents, ...pictures];
+  const { database, row } = await openLocation(all, { prevPage }, CLIENT);
+  const before = database.allDbRecord;
+  expect(row()).toMatchObject(expected);
+  expect(database.allDbRecord).toBe(before);
+});

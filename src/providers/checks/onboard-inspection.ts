@@ -1,19 +1,33 @@
 import { Injectable, inject } from '@angular/core';
 import { DocumentType } from '../../models/app-constants/document-types';
+import { EmailToManagerModel } from '../../models/maintenance/email-to-manager-model';
 import type { PageParameters } from '../../models/page-parameters';
+import type { ShipClientModel } from '../../models/ships/ship-client-model';
 import { DbHelperProvider } from '../documents/db-helper';
 import type { Refusal } from '../server/refusal';
 import type { Refused } from '../store/refusals';
+import { inspectedShip } from '../ships/inspected-ship';
+import { ExpertRequestsProvider } from '../synchronisation/expert-requests';
 import type { SampleEntries, VisualEntries } from './check-entries';
 import type { CheckRow, CheckedLocation } from './check-row';
 import { CheckRowsProvider } from './check-rows';
 import { CheckSavingProvider } from './check-saving';
 import { shownNumber } from './sample-number';
 
-/** What the check screen asks for: opens a location, and stores its checks. */
+/** What a client tells an expert who is to come on board; absent what was never entered. */
+export interface ExpertRequest {
+  readonly port_request?: string;
+  /** YYYY-MM-DD. */
+  readonly survey_date?: string;
+  readonly email_requester: string;
+  readonly phone_requester: string;
+}
+
+/** Opens a location for its checks on board, stores these, and asks an expert for those that a client leaves to him. */
 @Injectable({ providedIn: 'root' })
 export class OnboardInspectionProvider {
   private readonly database = inject(DbHelperProvider);
+  private readonly expertRequests = inject(ExpertRequestsProvider);
   private readonly rows = inject(CheckRowsProvider);
   private readonly saving = inject(CheckSavingProvider);
 
@@ -38,5 +52,37 @@ export class OnboardInspectionProvider {
   /** Whether a sample on this device has the label already. */
   checkQrCodeUsedOrNot(qrcode: string): boolean {
     return this.database.documents.find({ type: DocumentType.SAMPLE_CHECK, qrcode }).length > 0;
+  }
+
+  /** Whether the inspection's client has somebody whom an expert can write to. */
+  chkIfResponsiblePersonAssigned(inspectionId: string): boolean {
+    return Boolean(this.clientOf(inspectionId)?.responsible_person?.email);
+  }
+
+  /** Asks for an expert: "waiting" means that the next synchronisation sends the request. */
+  async sendEmailToManager(inspectionId: string, request: ExpertRequest): Promise<'sent' | 'waiting' | Refused> {
+    const { documents } = this.database;
+    const inspection = documents.get(inspectionId, DocumentType.INSPECTION);
+    const client = this.clientOf(inspectionId);
+    if (!inspection || !client) return 'fail';
+    const ship = inspectedShip(documents, inspectionId);
+    const record = Object.assign(new EmailToManagerModel(), {
+      inspection_id: inspectionId,
+      ship_id: inspection.ship_id,
+      ship_name: ship?.ship_name,
+      imo_number: ship?.ship_imo_no,
+      ship_registration_number: ship?.ship_reg_no,
+      responsible_person: client.responsible_person,
+      portOfSurvey: request.port_request,
+      proposedSurveyDate: request.survey_date,
+      emailRequester: request.email_requester,
+      phoneNumberRequester: request.phone_requester,
+    });
+    return this.expertRequests.send(record);
+  }
+
+  private clientOf(inspectionId: string): ShipClientModel | undefined {
+    const { documents } = this.database;
+    return documents.get(documents.get(inspectionId, DocumentType.INSPECTION)?.client ?? '', DocumentType.I_CLIENT);
   }
 }

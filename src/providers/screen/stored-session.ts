@@ -36,11 +36,16 @@ export abstract class StoredSession extends StepCounters {
     void this.storage.set('ship_channels', channels);
   }
 
-  /** Forgets the session at log-out, but not when this device last synchronised each ship, nor that the terms are accepted. */
+  /**
+   * Forgets the session at log-out, but not when this device last synchronised each ship, what it still has to ask for, nor
+   * that the terms are accepted.
+   */
   async resetAppData(): Promise<void> {
     const shipSyncStatus = await this.storage.get('LocalShipSyncStatus');
+    const waitingRequests = await this.storage.get('waitingExpertRequests');
     await this.storage.clear();
     await this.storage.set('LocalShipSyncStatus', shipSyncStatus);
+    await this.storage.set('waitingExpertRequests', waitingRequests);
     await this.storage.set('isTermsAccepted', true);
   }
 

@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { AppConstants } from '../../models/app-constants';
 import { UserRole } from '../../models/app-constants/users';
+import { EmailToManagerModel } from '../../models/maintenance/email-to-manager-model';
 import { AppManagerProvider } from '../screen/app-manager';
 import { DbHelperProvider } from '../documents/db-helper';
 import { OPEN_STORE } from '../store/open-store';
@@ -10,6 +11,7 @@ import { ReplicatingStore } from '../store/replicating-store';
 import { StorageProvider } from '../device/storage';
 import { SyncParametersProvider } from './sync-parameters';
 import { WebServiceHelperProvider } from '../server/web-service-helper';
+import { ExpertRequestsProvider } from './expert-requests';
 import { Sync1Provider } from './sync1';
 
 const END_EVENTS = ['synccallback', 'synccallbackForLogout', 'synccallbackForASSIGN', 'synccallbackforImage'] as const;
@@ -221,26 +223,32 @@ describe('Sync1Provider', () => {
     expect(ends).toEqual(['synccallback complete 99%', 'synccallbackForLogout complete 99%']);
   });
 
-  it('sends requests for sampling until the server has accepted each, and never twice', async () => {
+  it('sends a request for an expert until the server has taken it, and none that was made elsewhere', async () => {
     const request = { type: 'email_to_manager', user_id: 'emil', status: 0, responsible_person: {} };
-    const requests = ['Heron', 'Tern'].map((ship_name) => ({ ...request, _id: ship_name, ship_name }));
-    const { sync, storage, server, device, ends } = await setUp(...requests, {
-      ...request,
-      _id: 'other',
-      user_id: 'olof',
-    });
+    const { sync, storage, server, device } = await setUp({ ...request, _id: 'elsewhere', ship_name: 'Tern' });
     storage.set('token', 'token');
+    const requests = TestBed.inject(ExpertRequestsProvider);
     const sent = () => server.CallRestWebService.mock.calls.splice(0).map(([, email]) => email.shipName);
-    server.CallRestWebService.mockResolvedValue({ ok: true, body: { response: { status: 'SUCCESS' } } });
-    server.CallRestWebService.mockResolvedValueOnce({ ok: false, timedOut: true });
-    await sync.getEmailDataTobeSend();
-    expect(sent()).toEqual(['Heron', 'Tern']);
-    vi.spyOn(device, 'isInternetAvaliable').mockReturnValueOnce(false);
-    await sync.getEmailDataTobeSend();
-    expect(sent()).toEqual([]);
-    await sync.getEmailDataTobeSend();
+    const answer = (status: string) => ({ ok: true, body: { response: { status } } });
+    const synchronise = () => sync.replicateRemoteDbToLocalDbForShip([], 'dashboard');
+
+    server.CallRestWebService.mockResolvedValue(answer('UNSUCCESSFUL'));
+    const record = Object.assign(new EmailToManagerModel(), { ship_name: 'Heron', inspection_id: 'i' });
+    expect(await requests.send(record)).toBe('waiting');
     expect(sent()).toEqual(['Heron']);
-    expect(ends).toEqual(['synccallback complete 99%', 'synccallback internetError ', 'synccallback complete 99%']);
+    vi.spyOn(device, 'isInternetAvaliable').mockReturnValue(false);
+    await requests.sendWaiting();
+    expect(sent()).toEqual([]);
+
+    vi.spyOn(device, 'isInternetAvaliable').mockReturnValue(true);
+    server.CallRestWebService.mockResolvedValue(answer('success'));
+    await synchronise();
+    const { documents } = TestBed.inject(DbHelperProvider);
+    const isSent = { type: 'email_to_manager', status: 1 };
+    await vi.waitFor(() => expect(documents.find(isSent)).toMatchObject([{ ship_name: 'Heron' }]));
+    await synchronise();
+    await requests.sendWaiting();
+    expect(sent()).toEqual(['Heron']);
   });
 
   it('says whether what a search has found is there', async () => {

@@ -10,7 +10,7 @@ import type { Store } from '../store/open-store';
 import type { TypedSelector } from '../store/selector';
 import { Events, SyncOutcome } from '../screen/events';
 import { NativeApiProvider } from '../files/native-api';
-import { OnboardInspectionProvider } from './onboard-inspection';
+import { ExpertRequestsProvider } from './expert-requests';
 import type { RemoteDatabase } from '../store/gateway';
 import type { ExchangeResult } from '../store/receiving-store';
 import { StorageProvider } from '../device/storage';
@@ -47,8 +47,8 @@ export class Sync1Provider extends SyncState {
   private readonly database = inject(DbHelperProvider);
   private readonly device = inject(NativeApiProvider);
   private readonly events = inject(Events);
+  private readonly expertRequests = inject(ExpertRequestsProvider);
   private readonly files = inject(FileSyncProvider);
-  private readonly onboardInspection = inject(OnboardInspectionProvider);
   private readonly parameters = inject(SyncParametersProvider);
   private readonly shipTimes = inject(ShipSyncTimesProvider);
   private readonly storage = inject(StorageProvider);
@@ -133,23 +133,6 @@ export class Sync1Provider extends SyncState {
     await this.appManager.showAlert('', outcome);
   }
 
-  /** Sends the user's requests for sampling that still wait, as a run of the latest kind. */
-  getEmailDataTobeSend(): Promise<SyncOutcome> {
-    return this.run(this.syncInitiatedName, async (progress) => {
-      const waiting = {
-        type: DocumentType.EMAIL_TO_MANAGER,
-        user_id: AppConstants.USERNAME,
-        status: AppConstants.EMAIL_STATUS.PENDING,
-      };
-      for (const request of await this.find(waiting)) {
-        if (!this.device.isInternetAvaliable()) throw new Error('There is no connection.');
-        await this.onboardInspection.sendMailToManagerOnline(request);
-        progress.moved();
-      }
-      return [];
-    });
-  }
-
   /** The channels of the user's ships; none when they can't be read. */
   async getUserProfileData(): Promise<readonly string[]> {
     return this.readShipChannels().catch(() => []);
@@ -161,6 +144,7 @@ export class Sync1Provider extends SyncState {
       this.syncIsInProcess = true;
       this.syncInitiatedName = kind;
       this.lastFailure = undefined;
+      void this.expertRequests.sendWaiting();
       const outcome = await this.takeSteps(steps).then(
         (): SyncOutcome => 'complete',
         (failure): SyncOutcome => {
