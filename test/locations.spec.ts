@@ -40,12 +40,10 @@ test('an expert starts from a template, corrects a location and adds one with tw
   await press(page, 'Step 3');
   await page.getByRole('combobox', { name: 'Location/Zone' }).fill('Chart room');
   await press(page, 'Step 4');
-  await expect(page.getByText('press “Next” there before you save')).toBeVisible();
-  await press(page, 'Step 3');
-  await press(page, 'Next');
+  await press(page, 'Save');
   await expect(page.getByText('Please select a valid Deck')).toBeVisible();
   await page.getByLabel('Deck').selectOption('Nav. Bridge Deck');
-  await press(page, 'Next');
+  await press(page, 'Step 4');
   await press(page, 'Save');
   await expect(page.getByRole('button', { name: 'Chart room' })).toBeVisible();
 
@@ -73,6 +71,15 @@ test('an expert starts from a template, corrects a location and adds one with tw
   await page.getByRole('option', { name: 'Engine Room' }).click();
   await page.getByRole('combobox', { name: 'Selected equipments' }).fill('Emergency generator');
   await page.getByLabel('Additional description').fill('Frame 23');
+
+  page.once('dialog', (dialog) => void dialog.accept());
+  await page.reload();
+  await expectToast(page, 'What you had entered here is back.');
+  await expect(page.getByLabel('Additional description')).toHaveValue('Frame 23');
+  await press(page, 'Step 2');
+  await expect(page.getByAltText('The picture on which the location is marked')).toBeVisible();
+  await press(page, 'Next');
+
   await page.getByRole('combobox', { name: 'Components' }).fill('Gasket');
   await press(page, 'Next');
   for (const [index, material] of ['Asbestos', 'Lead'].entries()) {

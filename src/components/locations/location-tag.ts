@@ -1,4 +1,4 @@
-import { Component, effect, inject, input, model, output, signal } from '@angular/core';
+import { Component, effect, inject, input, output, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { AppConstants } from '../../models/app-constants';
 import { TagImageModel } from '../../models/locations/location-create-model';
@@ -10,6 +10,7 @@ import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { LatestOnly } from '../../providers/screen/latest-only';
 import { NavigationProvider } from '../../providers/screen/navigation';
 import { AddPictureButton } from '../pictures/add-picture-button';
+import type { LocationForm } from './location-form';
 
 const { ErrorMessage, WARNINGS } = AppConstants;
 
@@ -21,7 +22,9 @@ const { ErrorMessage, WARNINGS } = AppConstants;
   styleUrl: './location-tag.scss',
 })
 export class LocationTag {
-  readonly tag = model.required<TagImageModel>();
+  readonly control = input.required<LocationForm['controls']['tag']>();
+  /** What the control holds. */
+  readonly tag = input.required<TagImageModel>();
   readonly inspectionId = input.required<string>();
   readonly isEditable = input.required<boolean>();
   readonly done = output();
@@ -59,9 +62,8 @@ export class LocationTag {
     await this.take(this.navigation.visit(page, this.toMark(picture)));
   }
 
-  /** Without a picture on which it is marked, nobody finds the place again. */
   protected leave(): void {
-    if (this.tag().image_id) this.done.emit();
+    if (this.control().valid) this.done.emit();
     else this.appManager.showToast(WARNINGS.TAG_LOCATION_INVALID_PHOTO, 'top');
   }
 
@@ -71,7 +73,9 @@ export class LocationTag {
 
   private async take(marking: Promise<string | undefined>): Promise<void> {
     const image_id = await marking;
-    if (image_id) this.tag.set({ ...new TagImageModel(), image_id });
+    if (!image_id) return;
+    this.control().setValue({ ...new TagImageModel(), image_id });
+    this.control().markAsDirty();
   }
 
   private async show(imageId: string): Promise<void> {

@@ -20,6 +20,7 @@ import { thisPage } from '../../providers/screen/this-page';
         <expected-materials
           isSingle
           [inspectionId]="inspectionid()"
+          [locationId]="locationid()"
           [mayAddCeramicFibre]="may().addCeramicFibre"
           (saved)="save($event)"
           (inspected)="inspect($event)"

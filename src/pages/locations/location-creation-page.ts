@@ -1,22 +1,20 @@
-import { Component, OnInit, computed, inject, input, signal } from '@angular/core';
+import { Component, ElementRef, OnInit, computed, inject, input } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { NonNullableFormBuilder } from '@angular/forms';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { trashOutline } from 'ionicons/icons';
+import { showFirstMistake } from '../../components/forms/valid-submit';
 import { ExpectedMaterials } from '../../components/locations/expected-materials';
 import { InventorySection } from '../../components/locations/inventory-section';
 import { LocationDetails } from '../../components/locations/location-details';
+import { locationForm, withEntries } from '../../components/locations/location-form';
 import { LocationTag } from '../../components/locations/location-tag';
 import { WizardFrame } from '../../components/screen/wizard-frame';
 import { AppConstants } from '../../models/app-constants';
 import { LEAVING_QUESTIONS } from '../../models/app-constants/alert-texts';
 import type { InspectionMode } from '../../models/inspections/inspection-mode';
-import {
-  GeneralDetailsModel,
-  IHMInventoryModel,
-  type LocationCreateModel,
-  TagImageModel,
-} from '../../models/locations/location-create-model';
 import { InspectionContentProvider } from '../../providers/inspections/inspection-content';
 import { LocationDeletionProvider } from '../../providers/inspections/location-deletion';
 import {
@@ -25,9 +23,10 @@ import {
   type OpenedLocation,
 } from '../../providers/locations/location-creation';
 import { newLocation } from '../../providers/locations/new-location';
-import { detailsAfterMove } from '../../providers/locations/section-lists';
 import { MyRights } from '../../providers/rights/my-rights';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
+import { fillIn } from '../../providers/screen/changed-fields';
+import { keepEntries } from '../../providers/screen/kept-entries';
 import { NavigationProvider } from '../../providers/screen/navigation';
 import { Saving } from '../../providers/screen/saving';
 import { askBeforeLeaving, thisPage } from '../../providers/screen/this-page';
@@ -41,13 +40,6 @@ const { ALERT_TXT, PAGINATION_SECTION_NM } = AppConstants;
   selector: 'location-creation-page',
   imports: [ExpectedMaterials, InventorySection, IonButton, IonIcon, LocationDetails, LocationTag, WizardFrame],
   templateUrl: './location-creation-page.html',
-  styles: `
-    [role='status'] {
-      margin: 0;
-      padding: 8px 12px;
-      background: var(--ion-background-color);
-    }
-  `,
 })
 export class LocationCreationPage implements OnInit {
   readonly inspectionid = input.required<string>();
@@ -57,6 +49,7 @@ export class LocationCreationPage implements OnInit {
 
   private readonly appManager = inject(AppManagerProvider);
   private readonly deletion = inject(LocationDeletionProvider);
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly inspections = inject(InspectionContentProvider);
   private readonly locations = inject(LocationCreationProvider);
   private readonly navigation = inject(NavigationProvider);
@@ -76,41 +69,35 @@ export class LocationCreationPage implements OnInit {
   ];
   /** A stored location as it was when the wizard opened; absent for a new one. */
   protected opened?: OpenedLocation;
-  // What the steps have taken over with "Next", and what is saved at the end.
-  protected readonly section = signal(new IHMInventoryModel());
-  protected readonly tag = signal(new TagImageModel());
-  protected readonly details = signal(new GeneralDetailsModel());
-  /** Those at the start, as JSON. */
-  private former = JSON.stringify(this.entries());
+  protected readonly form = locationForm(inject(NonNullableFormBuilder));
+  private readonly entered = toSignal(this.form.valueChanges);
+  protected readonly section = computed(() => (this.entered(), this.form.controls.ihm_inventory.getRawValue()));
+  protected readonly tag = computed(() => (this.entered(), this.form.controls.tag.value));
 
   constructor() {
-    askBeforeLeaving(() => JSON.stringify(this.entries()) !== this.former, LEAVING_QUESTIONS.location);
+    askBeforeLeaving(() => this.form.dirty, LEAVING_QUESTIONS.location);
+    const name = () => ['location', this.inspectionid(), this.locationid()].join(' ');
+    keepEntries(this.form, name, (entries) => {
+      fillIn(this.form, entries);
+      this.appManager.goToStep('four', this.stepInHand());
+    });
   }
 
   ngOnInit(): void {
     const id = this.locationid();
     this.appManager.fourPaginationStartNo = 1;
     this.appManager.fourPaginationMaxClickedNo = id ? this.steps.length : 1;
-    if (!id) return;
-    this.opened = this.locations.open(id);
-    if (!this.opened) {
+    this.opened = id ? this.locations.open(id) : undefined;
+    if (id && !this.opened) {
       this.appManager.showFailure(AppConstants.ErrorMessage.SOME_THING_WRONG);
       return void this.page.close();
     }
-    const { ihm_inventory, tag, general_details } = this.opened.location;
-    this.section.set({ ...this.section(), ...ihm_inventory });
-    this.tag.set({ ...this.tag(), ...tag });
-    this.details.set({ ...this.details(), ...general_details });
-    this.former = JSON.stringify(this.entries());
+    this.form.reset(this.opened?.location);
+    if (!this.isLocationEditAllowed()) this.form.disable();
   }
 
   protected goOn(): void {
     this.appManager.goToStep('four', this.appManager.fourPaginationStartNo + 1);
-  }
-
-  protected takeSection(section: IHMInventoryModel): void {
-    this.details.set(detailsAfterMove(this.details(), this.section(), section));
-    this.section.set(section);
   }
 
   protected async save(materials: MaterialEntries): Promise<void> {
@@ -138,17 +125,31 @@ export class LocationCreationPage implements OnInit {
     await this.page.close();
   }
 
-  private entries(): Pick<LocationCreateModel, 'ihm_inventory' | 'tag' | 'general_details'> {
-    return { ihm_inventory: this.section(), tag: this.tag(), general_details: this.details() };
+  /** The step at which the user was: of a new location the first one that isn't complete. */
+  private stepInHand(): number {
+    const parts = Object.values(this.form.controls);
+    const place = parts.findIndex(({ dirty, invalid }) => (this.opened ? dirty : invalid));
+    return place < 0 ? this.steps.length : place + 1;
+  }
+
+  /** The first step that has to be corrected; 0 for none. What a stored location lacks may wait, unless it was changed. */
+  private wrongStep(): number {
+    const { ihm_inventory, tag, general_details } = this.form.controls;
+    const isNew = !this.opened;
+    const isWrong = [
+      ihm_inventory.invalid && (isNew || ihm_inventory.dirty),
+      tag.invalid && isNew,
+      general_details.invalid && (isNew || ihm_inventory.dirty || general_details.dirty),
+    ];
+    return isWrong.indexOf(true) + 1;
   }
 
   /** Completes with the location's id, or with nothing when it couldn't be stored. */
   private async store(materials: MaterialEntries): Promise<string | undefined> {
+    const wrong = this.wrongStep();
+    if (wrong) return this.goBackTo(wrong);
     const opened = this.opened?.location;
-    const location = {
-      ...(opened ?? newLocation(this.inspectionid())),
-      ...this.entries(),
-    };
+    const location = withEntries(opened ?? newLocation(this.inspectionid()), this.form);
     const isStored = await this.saving.run(() =>
       opened
         ? this.locations.changeLocation(opened, location, materials)
@@ -157,5 +158,12 @@ export class LocationCreationPage implements OnInit {
     if (!isStored) return undefined;
     void this.inspections.publishSyncStartEvent('INSPECTION', this.inspectionid());
     return location._id;
+  }
+
+  private goBackTo(step: number): undefined {
+    this.form.markAllAsTouched();
+    this.appManager.goToStep('four', step);
+    this.appManager.showToast(AppConstants.WARNINGS.SELECT_ALL_MANDETORY, 'top');
+    setTimeout(() => showFirstMistake(this.host));
   }
 }

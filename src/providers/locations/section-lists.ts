@@ -1,5 +1,5 @@
 import { REPORT_KEY } from '../../models/app-constants/reports';
-import type { GeneralDetailsModel, IHMInventoryModel } from '../../models/locations/location-create-model';
+import type { IHMInventoryModel } from '../../models/locations/location-create-model';
 import * as inventory from '../value-lists/inventory-lists';
 
 /** What there is to choose from in one main section of the inventory. */
@@ -41,13 +41,4 @@ export function listsOfSection(mainSection: string): SectionLists {
 /** The outside of the hull lies on no deck. */
 export function liesOnDeck({ sub_section }: IHMInventoryModel): boolean {
   return sub_section !== inventory.hullCoatings;
-}
-
-/** A location that has moved from the outside of the hull to a deck has yet to say which one. */
-export function detailsAfterMove(
-  details: GeneralDetailsModel,
-  from: IHMInventoryModel,
-  to: IHMInventoryModel,
-): GeneralDetailsModel {
-  return !liesOnDeck(from) && liesOnDeck(to) ? { ...details, deck: '' } : details;
 }

@@ -23,7 +23,7 @@ const BACK_AGAIN = 'What you had entered here is back. It isn’t saved yet.';
 export function keepEntries<F extends Fields>(
   form: FormGroup<F>,
   name: () => string,
-  enter: (entries: Partial<Values<F>>) => void = (entries) => fillIn(form, entries),
+  enter: (entries: Values<F>) => void = (entries) => fillIn(form, entries),
 ): void {
   const kept = inject(KeptEntries);
   const { nativeElement } = inject<ElementRef<HTMLElement>>(ElementRef);
@@ -40,7 +40,7 @@ export function keepEntries<F extends Fields>(
 interface FollowedForm<F extends Fields> {
   readonly form: FormGroup<F>;
   readonly name: string;
-  readonly enter: (entries: Partial<Values<F>>) => void;
+  readonly enter: (entries: Values<F>) => void;
   readonly element: HTMLElement;
   /** Until then it is followed. */
   readonly closing: AbortSignal;
@@ -101,7 +101,7 @@ export class KeptEntries {
     if (closing.aborted) return;
     const entries = Object.entries(kept).filter(([field]) => form.controls[field]?.pristine);
     if (entries.length > 0) {
-      enter(Object.fromEntries(entries.map(([field, value]) => [field, revived(value)])) as Partial<Values<F>>);
+      enter(Object.fromEntries(entries.map(([field, value]) => [field, revived(value)])) as Values<F>);
       this.restored.next();
     }
     // A control gets its value first and is marked as changed then.
