@@ -124,6 +124,15 @@ describe('The locations of an inspection', () => {
       'Location/Zone (0/2); VSCP Items (0/3)',
     );
     expect(pendingCounts([])).toBe('Location/Zone (0/0); VSCP Items (0/0)');
+
+    // Two surveyors have each checked one of its materials, and neither knew of the other.
+    for (const doc of [
+      material('cable', 'PCB', { status: COMPLETED }),
+      material('lining', 'Lead', { status: COMPLETED }),
+    ]) {
+      documents.handleChange({ id: doc._id, doc: doc as unknown as StoreDocument });
+    }
+    expect(pendingCounts(groupLocations(await provider.listLocations('i', INSPECTION)))).toContain('Items (2/4)');
   });
 
   it.each<[LocationFilter, string[]]>([

@@ -70,6 +70,8 @@ export class InspectionLocationsProvider {
     const materials = this.inspections.materialsOf(ids);
     const expertMade = this.inspections.getHazardsCretedByExpert(materials);
     const isClosed = !view.isOngoing && !view.isMaintenance;
+    // Devices that check its materials apart don't notice which of them is the last.
+    const isDone = isClosed || materials.every(({ status }) => Number(status) === Status.COMPLETED);
     const picture = this.database.documents.get(location.tag?.image_id, DocumentType.IMAGE);
     return Object.assign(new LocationViewModel(), {
       locid: location._id,
@@ -80,7 +82,7 @@ export class InspectionLocationsProvider {
       compartmentEquipmentdesc: place.compartment_equipment_details,
       components: place.components,
       deck: place.deck,
-      locStatus: isClosed ? Status.COMPLETED : Number(location.status),
+      locStatus: isDone ? Status.COMPLETED : Number(location.status),
       taggedImageId: await this.files.thumbnailOf(picture),
       imagepath: await this.files.pictureOf(picture),
       mainSectionName: section.main_section,
