@@ -22,6 +22,12 @@ interface ChangesQuery {
   include_docs?: string | boolean;
 }
 
+interface ListedChange {
+  seq: number;
+  id: string;
+  changes: { rev: string }[];
+}
+
 interface Env {
   Variables: { account: Account };
 }
@@ -66,15 +72,15 @@ export function gateway(tables: Database): Hono<Env> {
     const visibleLeaves = filterFor(c, query);
     const since = Number(query.since ?? 0);
     const limit = Number(query.limit ?? Infinity);
-    const account = { seq: 1, id: `_user/${c.get('account').username}`, changes: [] };
-    const results: object[] = since ? [] : [account];
+    const account: ListedChange = { seq: 1, id: `_user/${c.get('account').username}`, changes: [] };
+    const results = since ? [] : [account];
     for (const document of documents.all()) {
+      if (results.length >= limit) break;
       const leaves = document.seq > since ? visibleLeaves(document) : [];
-      if (leaves.length === 0) continue;
-      results.push(describeChange({ ...document, leaves }, query));
-      if (results.length >= limit) return c.json({ results, last_seq: document.seq });
+      if (leaves.length) results.push(describeChange({ ...document, leaves }, query));
     }
-    return c.json({ results, last_seq: documents.lastSeq });
+    // Of what the user may not read, not even the number shows.
+    return c.json({ results, last_seq: results.at(-1)?.seq ?? since });
   });
 
   database.post('/_bulk_get', async (c) => {
@@ -175,7 +181,7 @@ function readBasicCredentials(header = ''): [string, string] {
   return [decoded.slice(0, colon), decoded.slice(colon + 1)];
 }
 
-function describeChange({ id, seq, leaves }: StoredDocument, { style, include_docs }: ChangesQuery) {
+function describeChange({ id, seq, leaves }: StoredDocument, { style, include_docs }: ChangesQuery): ListedChange {
   const [winner] = leaves;
   const changes = style === 'all_docs' ? leaves : leaves.slice(0, 1);
   return {

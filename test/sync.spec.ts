@@ -279,8 +279,8 @@ for (const keepsBranches of [true, false]) {
           const client = { _id: 'i_client_ship-ZL41072', type: 'i_client', address: '', contact_name: '', ...fields };
           await window.app.database.createDocument(client, 'ZL41072');
         }, fields);
-      await setUp(emil, { address: 'Quay 7', company_name: 'Norrland' });
-      await setUp(tess, { contact_name: 'Ida Holm', company_name: 'Norrland Lines' });
+      await setUp(emil, { address: 'Quay 7', company_name: 'Norrland', cdt: '2027-01-01 08:00:00' });
+      await setUp(tess, { contact_name: 'Ida Holm', company_name: 'Norrland Lines', cdt: '2027-01-01 08:01:00' });
       await exchange(emil, tess);
       const both = { address: 'Quay 7', contact_name: 'Ida Holm', company_name: 'Norrland Lines' };
       for (const page of [emil, tess]) expect(await read(page, 'i_client_ship-ZL41072')).toMatchObject(both);

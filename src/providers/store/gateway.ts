@@ -73,16 +73,12 @@ export class Gateway {
 
   /** The next changes in the channels after a position; fewer than the limit when there are no more. */
   changes(channels: readonly string[], since: Position, limit: number): Promise<Changes> {
-    const query = {
-      style: 'all_docs',
-      filter: 'sync_gateway/bychannel',
-      channels: channels.join(),
-      since: String(since),
-      limit: String(limit),
-    };
-    const path = `_changes?${new URLSearchParams(query)}`;
+    const range = { style: 'all_docs', filter: 'sync_gateway/bychannel', since: String(since), limit: String(limit) };
+    const wanted = { channels: channels.join() };
+    const path = `_changes?${new URLSearchParams({ ...range, ...wanted })}`;
     if (path.length <= LONGEST_ADDRESS) return this.request('GET', path);
-    return this.request('POST', '_changes', { ...query, limit });
+    // Some servers look for the range in the body too, others never.
+    return this.request('POST', `_changes?${new URLSearchParams(range)}`, { ...range, ...wanted, limit });
   }
 
   /** Completes with the revisions, or newer ones in their place; without those that the server keeps back. */

@@ -206,6 +206,7 @@ export function endsDocument({ _deleted, merged_into }: Leaf): boolean {
 }
 
 /** By their time stamps: it counts for what lacks the times of single changes. */
-function isLater({ _rev: one, mdt: a = '' }: StoreDocument, { _rev: other, mdt: b = '' }: StoreDocument): boolean {
-  return a === b ? byNumber(one, other) < 0 : a > b;
+function isLater(one: StoreDocument, other: StoreDocument): boolean {
+  const [a, b] = [one, other].map(({ mdt, cdt }) => mdt || cdt || '') as [string, string];
+  return a === b ? byNumber(one._rev, other._rev) < 0 : a > b;
 }

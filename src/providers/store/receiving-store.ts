@@ -73,8 +73,8 @@ export class ReceivingStore extends RestoringStore {
         coming.catch(() => undefined);
       }
       const leftOut = await this.fetch(gateway, await this.lackingOf(results));
-      if (last_seq !== since) {
-        const { reached } = checkpoint;
+      const { reached } = checkpoint;
+      if (channels.some((channel) => reached.positions[channel] !== last_seq)) {
         const positions = moveTo(last_seq, channels, reached.positions);
         checkpoint.save({ positions, leftOut: { ...reached.leftOut, ...leftOut } });
       }
@@ -127,8 +127,10 @@ export class ReceivingStore extends RestoringStore {
     const names = stored.map(({ _id, _rev }) => `${_id} ${_rev}`);
     for (const name of names) this.arriving.add(name);
     try {
+      const isUpToDate = (await this.lastChange()) === Number(this.sequence);
       await this.store(stored);
-      this.newcomers = stored;
+      // Otherwise another window may have brought the same already, or something newer.
+      this.newcomers = isUpToDate ? stored : [];
       await this.catchUp();
     } finally {
       for (const name of names) this.arriving.delete(name);
@@ -148,13 +150,18 @@ export class ReceivingStore extends RestoringStore {
     const { newcomers } = this;
     this.newcomers = [];
     const position = Number(this.sequence) + newcomers.length;
-    const isAll = this.areNew(newcomers) && (await this.use((database) => database.info())).update_seq === position;
+    const isAll = this.areNew(newcomers) && (await this.lastChange()) === position;
     if (!isAll) return super.readChanges();
     for (const { _revisions, ...doc } of newcomers) {
       const { _id: id, _rev: rev, _deleted: deleted } = doc;
       this.takeChange({ id, seq: position, changes: [{ rev }], deleted, doc: doc as unknown as StoreDocument });
     }
     this.sequence = position;
+  }
+
+  /** Where the store's own sequence of changes ends. */
+  private async lastChange(): Promise<number> {
+    return Number((await this.use((database) => database.info())).update_seq);
   }
 
   /** Whether each of them stands for one change that hasn't been read yet. */

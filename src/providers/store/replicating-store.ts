@@ -96,10 +96,11 @@ export class ReplicatingStore extends ReceivingStore {
     return { run, received, offered };
   }
 
-  /** Whatever has changed since the position, also before this engine began to follow the store. */
+  /**
+   * Adds whatever has changed since the position, also before this engine began to follow the store. What is there already
+   * stays: another exchange may be about to send it.
+   */
   private async collectUnsent(position: number | string, refused: Revisions): Promise<void> {
-    this.unsentSince = undefined;
-    this.unsent.clear();
     const { results } = await this.use((database) => database.changes({ since: position, style: 'all_docs' }));
     const newer = new Map(this.unsent);
     for (const [id, revisions] of Object.entries(refused)) this.unsent.set(id, revisions);
