@@ -6,8 +6,7 @@ import { LEAVING_QUESTIONS } from '../../models/app-constants/alert-texts';
 import { GlobalValidators } from '../../models/global-validators';
 import type { ShipClientModel } from '../../models/ships/ship-client-model';
 import { NativeApiProvider } from '../../providers/files/native-api';
-import { assignedUsers } from '../../providers/ships/client-access';
-import { InspectionContentProvider } from '../../providers/inspections/inspection-content';
+import { assignedUsers } from '../../providers/rights/client-access';
 import type { FileEntry } from '../../models/pictures/chosen-file';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { changedFields, fillIn } from '../../providers/screen/changed-fields';
@@ -15,6 +14,7 @@ import { keepEntries } from '../../providers/screen/kept-entries';
 import { Saving } from '../../providers/screen/saving';
 import { isValidEmailId } from '../../providers/formats/text-checks';
 import { askBeforeLeaving } from '../../providers/screen/this-page';
+import { MyRights } from '../../providers/rights/my-rights';
 import { isDigitalOffice, isShipOwner, mayEditShip } from '../../providers/rights/rights';
 import { RegisteredShip, clientOf } from '../../providers/ships/registered-ship';
 import { entriesOfClient } from '../../providers/ships/ship-client';
@@ -50,7 +50,7 @@ export class ClientComponent implements OnInit {
 
   private readonly appManager = inject(AppManagerProvider);
   private readonly device = inject(NativeApiProvider);
-  private readonly inspections = inject(InspectionContentProvider);
+  private readonly rights = inject(MyRights);
   private readonly saving = inject(Saving);
   private readonly ships = inject(ShipCreationService);
   protected readonly types = ClientTypeData;
@@ -118,7 +118,7 @@ export class ClientComponent implements OnInit {
   /** Users of the ship owner see who works on the inspection; those who do can choose others. */
   private async openToOwner(client: ShipClientModel): Promise<void> {
     this.showsAssignment.set(Boolean(client.logo_photo || assignedUsers(client)[0]));
-    if (!(await this.inspections.checkClientHasAccessToDoIhmInspection(client))) return;
+    if (!(await this.rights.mayInspectFor(client))) return;
     this.mayAssign.set(true);
     this.fields.logo_photo.enable();
     this.fields.assigned_to.enable();

@@ -17,7 +17,7 @@ import { AppConstants } from '../../models/app-constants';
 import type { PageParameters } from '../../models/page-parameters';
 import { LocationsearchPipe } from '../../pipes/locationsearch';
 import { showDocuments } from '../../providers/documents/show-documents';
-import { InspectionContentProvider } from '../../providers/inspections/inspection-content';
+import { InspectionCounts } from '../../providers/inspections/inspection-counts';
 import { type InspectionContent, InspectionLocationsProvider } from '../../providers/inspections/inspection-locations';
 import { isPending, labResultSummary } from '../../providers/inspections/lab-result-summary';
 import { LabResultsProvider } from '../../providers/inspections/lab-results';
@@ -72,7 +72,7 @@ export class InspectionContentPage {
   readonly maintainanceData = input<NonNullable<Parameters['maintainanceData']>>([]);
 
   private readonly contents = inject(InspectionLocationsProvider);
-  private readonly inspections = inject(InspectionContentProvider);
+  private readonly counts = inject(InspectionCounts);
   private readonly labResults = inject(LabResultsProvider);
   private readonly navigation = inject(NavigationProvider);
   protected readonly page = thisPage<'InspectionContentPage'>();
@@ -141,8 +141,8 @@ export class InspectionContentPage {
     this.content.set(content);
     this.canSendBack.set(canSendBack);
     this.zones.apply();
-    await this.inspections.updateInspectionHazrdMaxCount(id);
-    await this.labResults.storeSummary(id, this.labCount(), this.isMaintenance());
+    await this.counts.noteHighestNumber(id);
+    await this.counts.noteLabResults(id, this.labCount(), this.isMaintenance());
   }
 
   protected changeTab(tab: unknown): void {

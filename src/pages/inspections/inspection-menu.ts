@@ -7,10 +7,10 @@ import { AppConstants } from '../../models/app-constants';
 import { UserRole } from '../../models/app-constants/users';
 import { DbviewsProvider } from '../../providers/documents/dbviews';
 import { InspectionClosingProvider } from '../../providers/inspections/inspection-closing';
-import { InspectionContentProvider } from '../../providers/inspections/inspection-content';
 import { menuEntries } from '../../providers/inspections/menu-entries';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { NavigationProvider } from '../../providers/screen/navigation';
+import { MyRights } from '../../providers/rights/my-rights';
 import { isShipOwner } from '../../providers/rights/rights';
 import type { OpenInspection } from './open-inspection';
 
@@ -37,8 +37,8 @@ export class InspectionMenu {
   private readonly appManager = inject(AppManagerProvider);
   private readonly closing = inject(InspectionClosingProvider);
   private readonly dbviews = inject(DbviewsProvider);
-  private readonly inspections = inject(InspectionContentProvider);
   private readonly navigation = inject(NavigationProvider);
+  private readonly rights = inject(MyRights);
 
   private readonly actions: Readonly<Record<string, (event: Event) => Promise<void>>> = {
     [INSPECTION_CONTENT.TXT_EDIT_INSP]: () => this.edit(),
@@ -54,7 +54,7 @@ export class InspectionMenu {
   protected async open(event: Event): Promise<void> {
     const { card, locations, may } = this.inspection();
     const isPlanInView = locations.length > 0 && PageTitle.WHICH_PAGE === 0;
-    await this.choose(event, menuEntries(may, isPlanInView, this.closing.mayReopen(card.id)));
+    await this.choose(event, menuEntries(may, isPlanInView, this.rights.mayReopen(card.id)));
   }
 
   private async choose(event: Event, dataArr: readonly string[]): Promise<void> {
@@ -63,7 +63,7 @@ export class InspectionMenu {
   }
 
   private async edit(): Promise<void> {
-    if (this.inspections.mayEditSetUp(this.inspection().card.id)) await this.openSetUp(true);
+    if (this.rights.mayChangeSetUp(this.inspection().card.id)) await this.openSetUp(true);
     else await this.appManager.showAlert('Sorry', ErrorMessage.INSPECTION_EDIT_NOT_ALLOWED);
   }
 

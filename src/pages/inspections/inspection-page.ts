@@ -11,11 +11,11 @@ import type { InspectionMode } from '../../models/inspections/inspection-mode';
 import type { InspectionViewModel } from '../../models/inspections/inspection-view-model';
 import type { ShipOrigin } from '../../models/ships/ship-origin';
 import type { ShipViewModel } from '../../models/ships/ship-view-model';
-import { InspectionContentProvider } from '../../providers/inspections/inspection-content';
 import { InspectionCreationService } from '../../providers/inspections/inspection-creation';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { thisPage } from '../../providers/screen/this-page';
 import { isShipOwner } from '../../providers/rights/rights';
+import { SyncRequests } from '../../providers/synchronisation/sync-requests';
 
 const { ErrorMessage, INSPECTION_CREATION, PAGINATION_SECTION_NM: STEPS } = AppConstants;
 
@@ -46,7 +46,7 @@ export class InspectionPage implements OnInit {
 
   private readonly appManager = inject(AppManagerProvider);
   private readonly creation = inject(InspectionCreationService);
-  private readonly inspections = inject(InspectionContentProvider);
+  private readonly syncRequests = inject(SyncRequests);
   private readonly page = thisPage<'InspectionPage'>();
 
   protected readonly steps = [
@@ -85,7 +85,7 @@ export class InspectionPage implements OnInit {
   protected async finish(): Promise<void> {
     const { SUCCESS, INSP_CREATED, INSP_UPDATED } = AppConstants.SuccessMessage;
     await this.appManager.showAlert(SUCCESS, this.isNew() ? INSP_CREATED : INSP_UPDATED);
-    void this.inspections.publishSyncStartEvent('INSPECTION', this.creation.inspectnModel?._id ?? '');
+    this.syncRequests.ofInspection(this.creation.inspectnModel?._id ?? '');
     await this.page.close();
   }
 }

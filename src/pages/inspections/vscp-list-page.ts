@@ -13,11 +13,11 @@ import { PageHeader } from '../../components/screen/page-header';
 import { SearchToolbar } from '../../components/screen/search-toolbar';
 import { AppConstants } from '../../models/app-constants';
 import { LocationsearchPipe } from '../../pipes/locationsearch';
-import { InspectionContentProvider } from '../../providers/inspections/inspection-content';
 import { InspectionLocationsProvider } from '../../providers/inspections/inspection-locations';
-import type { ListedLocation } from '../../providers/inspections/listed-location';
+import { type ListedLocation, materialsOfSurvey } from '../../providers/inspections/listed-location';
 import { LocationDeletionProvider } from '../../providers/inspections/location-deletion';
 import { groupLocations, pendingCounts } from '../../providers/inspections/location-groups';
+import { ShipInspections } from '../../providers/inspections/ship-inspections';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { NavigationProvider } from '../../providers/screen/navigation';
 import { Saving } from '../../providers/screen/saving';
@@ -59,16 +59,15 @@ export class VSCPListPage implements ViewWillEnter {
   private readonly appManager = inject(AppManagerProvider);
   private readonly contents = inject(InspectionLocationsProvider);
   private readonly deletion = inject(LocationDeletionProvider);
-  private readonly inspections = inject(InspectionContentProvider);
+  private readonly inspections = inject(ShipInspections);
   private readonly navigation = inject(NavigationProvider);
   private readonly saving = inject(Saving);
   protected readonly page = thisPage<'VSCPListPage'>();
 
   protected readonly texts = { ...ALERT_TXT, ...BUTTON_NAMES, ...SHIP_ASSIGN, ...ErrorMessage };
-  private readonly shownInspection = computed(() => {
-    const newest = this.inspections.getLastInspectionByShip(this.shipid());
-    return this.inspectionId() || (newest === 'nodata' ? '' : newest._id);
-  });
+  private readonly shownInspection = computed(
+    () => this.inspectionId() || (this.inspections.newest(this.shipid())?._id ?? ''),
+  );
   private readonly locations = signal<readonly ListedLocation[]>([]);
   protected readonly zones = computed(() => groupLocations(this.locations()));
   protected readonly counts = computed(() => pendingCounts(this.zones()));
@@ -86,11 +85,7 @@ export class VSCPListPage implements ViewWillEnter {
   private async load(): Promise<void> {
     const view = { isOngoing: true, isMaintenance: false };
     const locations = await this.contents.listLocations(this.shownInspection(), view);
-    this.locations.set(
-      locations.filter(
-        ({ materialArrayList: materials }) => this.inspections.getHazardsCretedByExpert(materials).length,
-      ),
-    );
+    this.locations.set(locations.filter(({ materialArrayList: materials }) => materialsOfSurvey(materials).length));
     if (this.isToDeleteLocs()) this.openZones.set(new Set(this.zones().map(({ locationName }) => locationName)));
   }
 

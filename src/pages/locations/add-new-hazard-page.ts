@@ -2,12 +2,12 @@ import { Component, computed, inject, input } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { ExpectedMaterials } from '../../components/locations/expected-materials';
 import { PageHeader } from '../../components/screen/page-header';
-import { InspectionContentProvider } from '../../providers/inspections/inspection-content';
 import { LocationCreationProvider, type MaterialEntries } from '../../providers/locations/location-creation';
 import { MyRights } from '../../providers/rights/my-rights';
 import { NavigationProvider } from '../../providers/screen/navigation';
 import { Saving } from '../../providers/screen/saving';
 import { thisPage } from '../../providers/screen/this-page';
+import { SyncRequests } from '../../providers/synchronisation/sync-requests';
 
 /** Adds a material to a location whose inventory is being maintained. */
 @Component({
@@ -33,12 +33,12 @@ export class AddNewHazardPage {
   readonly inspectionid = input.required<string>();
   readonly locationid = input.required<string>();
 
-  private readonly inspections = inject(InspectionContentProvider);
   private readonly locations = inject(LocationCreationProvider);
   private readonly navigation = inject(NavigationProvider);
   private readonly page = thisPage<'AddNewHazardPage'>();
   private readonly rights = inject(MyRights);
   private readonly saving = inject(Saving);
+  private readonly syncRequests = inject(SyncRequests);
 
   protected readonly may = computed(() => this.rights.in(this.inspectionid(), { mode: 'AddNewHazardPage' }));
 
@@ -49,7 +49,7 @@ export class AddNewHazardPage {
   protected async inspect(materials: MaterialEntries): Promise<void> {
     if (!(await this.store(materials))) return;
     const inspectionId = this.inspectionid();
-    void this.inspections.publishSyncStartEvent('INSPECTION', inspectionId);
+    this.syncRequests.ofInspection(inspectionId);
     const check = this.locations.toInspect(this.locationid());
     if (!check) return;
     await this.navigation.replace('OnboardCheckingPage', {

@@ -15,7 +15,6 @@ import { WizardFrame } from '../../components/screen/wizard-frame';
 import { AppConstants } from '../../models/app-constants';
 import { LEAVING_QUESTIONS } from '../../models/app-constants/alert-texts';
 import type { InspectionMode } from '../../models/inspections/inspection-mode';
-import { InspectionContentProvider } from '../../providers/inspections/inspection-content';
 import { LocationDeletionProvider } from '../../providers/inspections/location-deletion';
 import {
   LocationCreationProvider,
@@ -30,6 +29,7 @@ import { keepEntries } from '../../providers/screen/kept-entries';
 import { NavigationProvider } from '../../providers/screen/navigation';
 import { Saving } from '../../providers/screen/saving';
 import { askBeforeLeaving, thisPage } from '../../providers/screen/this-page';
+import { SyncRequests } from '../../providers/synchronisation/sync-requests';
 
 addIcons({ trashOutline });
 
@@ -50,12 +50,12 @@ export class LocationCreationPage implements OnInit {
   private readonly appManager = inject(AppManagerProvider);
   private readonly deletion = inject(LocationDeletionProvider);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-  private readonly inspections = inject(InspectionContentProvider);
   private readonly locations = inject(LocationCreationProvider);
   private readonly navigation = inject(NavigationProvider);
   private readonly page = thisPage<'LocationCreationPage'>();
   private readonly rights = inject(MyRights);
   private readonly saving = inject(Saving);
+  private readonly syncRequests = inject(SyncRequests);
 
   protected readonly may = computed(() =>
     this.rights.in(this.inspectionid(), { mode: this.whichpage(), isEditable: this.isLocationEditAllowed() }),
@@ -156,7 +156,7 @@ export class LocationCreationPage implements OnInit {
         : this.locations.createLocation(location, materials),
     );
     if (!isStored) return undefined;
-    void this.inspections.publishSyncStartEvent('INSPECTION', this.inspectionid());
+    this.syncRequests.ofInspection(this.inspectionid());
     return location._id;
   }
 

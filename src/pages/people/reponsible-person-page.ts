@@ -14,13 +14,13 @@ import type { ShipViewModel } from '../../models/ships/ship-view-model';
 import { NativeApiProvider } from '../../providers/files/native-api';
 import { Refused, isRefused } from '../../providers/store/refusals';
 import type { Written } from '../../providers/store/writes';
-import { InspectionContentProvider } from '../../providers/inspections/inspection-content';
 import { ResponsiblePersonProvider } from '../../providers/people/responsible-person';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { changedFields } from '../../providers/screen/changed-fields';
 import { Saving } from '../../providers/screen/saving';
 import { askBeforeLeaving, thisPage } from '../../providers/screen/this-page';
 import { Refusal } from '../../providers/server/refusal';
+import { MyRights } from '../../providers/rights/my-rights';
 import { isManager, isShipOwner, isStaff } from '../../providers/rights/rights';
 
 const { ErrorMessage, SuccessMessage } = AppConstants;
@@ -40,9 +40,9 @@ export class ReponsiblePersonPage implements OnInit {
   protected readonly appManager = inject(AppManagerProvider);
   private readonly device = inject(NativeApiProvider);
   private readonly forms = inject(NonNullableFormBuilder);
-  private readonly inspections = inject(InspectionContentProvider);
   private readonly page = thisPage<'ReponsiblePersonPage'>();
   private readonly people = inject(ResponsiblePersonProvider);
+  private readonly rights = inject(MyRights);
   private readonly saving = inject(Saving);
 
   protected readonly texts = SuccessMessage;
@@ -87,7 +87,7 @@ export class ReponsiblePersonPage implements OnInit {
       return this.appManager.showFailure(ErrorMessage.SOME_THING_WRONG);
     }
     this.form.reset({ responsible_person: onBoard, procurement_manager: procurement });
-    const isInCharge = await this.inspections.checkClientHasAccessToDoIhmMaintenance(onBoard);
+    const isInCharge = await this.rights.mayMaintainFor(onBoard);
     if (isInCharge || isStaff(this.roles)) this.allowChanges();
   }
 

@@ -14,8 +14,9 @@ import { AppConstants } from '../../models/app-constants';
 import { IMAGE_TEXTS } from '../../models/app-constants/image-texts';
 import type { PageParameters } from '../../models/page-parameters';
 import type { Size } from '../../providers/files/picture-size';
+import { DbHelperProvider } from '../../providers/documents/db-helper';
+import { isOngoing } from '../../providers/documents/inspection-state';
 import { NativeApiProvider } from '../../providers/files/native-api';
-import { InspectionContentProvider } from '../../providers/inspections/inspection-content';
 import { shapesOf } from '../../providers/pictures/mark-shapes';
 import { MarkedPictures } from '../../providers/pictures/marked-pictures';
 import {
@@ -58,10 +59,10 @@ export class MarklocationPage implements OnInit {
   readonly button_clicked = input<Parameters['button_clicked']>();
 
   private readonly appManager = inject(AppManagerProvider);
+  private readonly database = inject(DbHelperProvider);
   private readonly device = inject(NativeApiProvider);
   private readonly events = inject(Events);
   private readonly files = inject(StoredFiles);
-  private readonly inspections = inject(InspectionContentProvider);
   private readonly markedPictures = inject(MarkedPictures);
   private readonly navigation = inject(NavigationProvider);
   private readonly page = thisPage<'MarklocationPage'>();
@@ -75,7 +76,7 @@ export class MarklocationPage implements OnInit {
     { mode: 'tag', text: 'Tag', icon: 'ellipse-outline' },
   ] as const;
 
-  private readonly isOngoing = computed(() => this.inspections.checkCurrentInspectionIsOngoing(this.inspection_id()));
+  private readonly isOngoing = computed(() => isOngoing(this.database.documents, this.inspection_id()));
   protected readonly may = computed(() => this.rights.in(this.inspection_id(), { mode: this.previouspage() }));
   protected readonly title = computed(() => {
     if (this.isOngoing()) return IMAGE_TEXTS.TAG_LOCATION;

@@ -6,7 +6,7 @@ import { GeneralDetailsComponent } from '../../components/ships/general-details'
 import { AppConstants } from '../../models/app-constants';
 import type { ShipViewModel } from '../../models/ships/ship-view-model';
 import { DbHelperProvider } from '../../providers/documents/db-helper';
-import { InspectionContentProvider } from '../../providers/inspections/inspection-content';
+import { SyncRequests } from '../../providers/synchronisation/sync-requests';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { thisPage } from '../../providers/screen/this-page';
 import type { RegisteredShip } from '../../providers/ships/registered-ship';
@@ -40,7 +40,7 @@ export class ShipCreationPage implements OnInit {
 
   protected readonly appManager = inject(AppManagerProvider);
   private readonly database = inject(DbHelperProvider);
-  private readonly inspections = inject(InspectionContentProvider);
+  private readonly syncRequests = inject(SyncRequests);
   private readonly page = thisPage<'ShipCreationPage'>();
   private readonly ships = inject(ShipCreationService);
 
@@ -62,7 +62,7 @@ export class ShipCreationPage implements OnInit {
   protected async finish(): Promise<void> {
     const { SUCCESS, SHIP_CREATED, SHIP_UPDATED } = AppConstants.SuccessMessage;
     await this.appManager.showAlert(SUCCESS, this.shipData() ? SHIP_UPDATED : SHIP_CREATED);
-    void this.inspections.publishSyncStartEvent('SHIP', this.ships.shipModel?._id ?? '');
+    this.syncRequests.ofShip(this.ships.shipModel?._id ?? '');
     await this.page.close();
   }
 

@@ -27,7 +27,7 @@ export interface MaterialHistory {
  */
 @Injectable({ providedIn: 'root' })
 export class MaterialChecks {
-  protected readonly database = inject(DbHelperProvider);
+  private readonly database = inject(DbHelperProvider);
 
   getAllVisualCheckAndSampleCheckVersion({ _id }: Identified, order: Order = 'desc'): Check[] {
     return byCreation(this.historyOf(_id).checks, order);

@@ -1,10 +1,13 @@
+import { Injectable, inject } from '@angular/core';
 import { AppConstants } from '../../models/app-constants';
 import { DocumentType } from '../../models/app-constants/document-types';
-import { MODIFICATION_HISTORY, STATUS_HISTORY, Status } from '../../models/app-constants/status';
+import { MODIFICATION_HISTORY, STATUS_HISTORY } from '../../models/app-constants/status';
 import type { LabResultModel } from '../../models/checks/lab-result-model';
 import type { Stored } from '../../models/document';
 import type { ExpectedHazardMaterialModel } from '../../models/locations/expected-hazard-material-model';
 import type { HistoryClientModel } from '../../models/maintenance/history-client-model';
+import { DbHelperProvider } from '../documents/db-helper';
+import { isOngoing } from '../documents/inspection-state';
 import type { Refused } from '../store/refusals';
 import type { Write, Written } from '../store/writes';
 import { MaterialChecks } from './material-checks';
@@ -19,7 +22,11 @@ interface EditedLabResult {
 }
 
 /** What becomes of the modifications that clients make to materials. */
-export abstract class Modifications extends MaterialChecks {
+@Injectable({ providedIn: 'root' })
+export class Modifications {
+  private readonly checks = inject(MaterialChecks);
+  private readonly database = inject(DbHelperProvider);
+
   /** Whether an IHM expert has been asked to sample the material, or is about to be. */
   checkIfHazmatIsPendingExpert(materialId: string): boolean {
     const material = this.database.documents.get(materialId, DocumentType.EXPECTED_HAZARD);
@@ -40,11 +47,6 @@ export abstract class Modifications extends MaterialChecks {
     return materials.filter(({ report_generated }) => !report_generated).length;
   }
 
-  checkCurrentInspectionIsOngoing(inspectionId: string): boolean {
-    const inspection = this.database.documents.get(inspectionId, DocumentType.INSPECTION);
-    return Number(inspection?.status) === Status.PENDING;
-  }
-
   /**
    * Stores lab results as they were edited. In a closed inspection the modifications that had the samples taken move on,
    * in the same write.
@@ -53,8 +55,8 @@ export abstract class Modifications extends MaterialChecks {
     results: readonly EditedLabResult[],
     inspectionId: string,
   ): Promise<readonly Written[] | Refused> {
-    const isOngoing = this.checkCurrentInspectionIsOngoing(inspectionId);
-    const effects = isOngoing ? [] : results.flatMap(({ edited }) => this.effectsOf(edited));
+    const isSurvey = isOngoing(this.database.documents, inspectionId);
+    const effects = isSurvey ? [] : results.flatMap(({ edited }) => this.effectsOf(edited));
     return this.database.writeTogether([...results, ...effects]);
   }
 
@@ -80,8 +82,11 @@ export abstract class Modifications extends MaterialChecks {
     const status = statusAfterLabResult(material.last_modification_status, AppConstants.LOGGED_IN_USER_ROLE);
     if (status === undefined) return [];
 
-    const [inForce] = this.getLastVisualOrSampleValidatedVersion(material);
-    const before = findingOf(inForce, inForce && this.getCheckResultDataFromLabdataForSingleHazard(inForce._id)[0]);
+    const [inForce] = this.checks.getLastVisualOrSampleValidatedVersion(material);
+    const before = findingOf(
+      inForce,
+      inForce && this.checks.getCheckResultDataFromLabdataForSingleHazard(inForce._id)[0],
+    );
     const now = findingOfLaboratory(labResult);
     const history_status = calculateHistoryStatus(before.quantity, now.quantity, before.result, now.result);
     const priority = getMajorMinorStatus(before.result, now.result);

@@ -4,19 +4,19 @@ import { AppConstants } from '../../models/app-constants';
 import { InspectionViewModel } from '../../models/inspections/inspection-view-model';
 import type { ShipOrigin } from '../../models/ships/ship-origin';
 import { DbHelperProvider } from '../documents/db-helper';
+import { MyRights } from '../rights/my-rights';
 import { StoredFiles } from '../pictures/stored-files';
 import { sortDatawithKey } from '../formats/lists';
 import { Refusal, SLOW_CONNECTION } from '../server/refusal';
 import { Sync1Provider } from '../synchronisation/sync1';
 import { InspectionAccess, accessTo } from '../rights/inspection-access';
-import { InspectionContentProvider } from './inspection-content';
 
 /** A ship's inspections as cards, and how the user may open them. All documents come from the in-memory copy. */
 @Injectable({ providedIn: 'root' })
 export class InspectionCardsProvider {
   private readonly database = inject(DbHelperProvider);
   private readonly files = inject(StoredFiles);
-  private readonly inspections = inject(InspectionContentProvider);
+  private readonly rights = inject(MyRights);
   private readonly sync = inject(Sync1Provider);
 
   /**
@@ -45,7 +45,7 @@ export class InspectionCardsProvider {
       isDraft: !isCompleted,
       isOngoing: Number(inspection?.status) === AppConstants.Status.PENDING,
       createdBy: inspectionCreatedBy,
-      isClientAssigned: await this.inspections.checkClientHasAccessToDoIhmInspection(client ?? 'fail'),
+      isClientAssigned: await this.rights.mayInspectFor(client ?? {}),
     };
     return accessTo(opened, origin, AppConstants.LOGGED_IN_USER_ROLE);
   }

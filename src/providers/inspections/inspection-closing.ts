@@ -6,10 +6,9 @@ import { Status } from '../../models/app-constants/status';
 import type { InspectionCreationModel } from '../../models/inspections/inspection-creation-model';
 import { DbHelperProvider } from '../documents/db-helper';
 import { isRefused } from '../store/refusals';
-import { isShipOwner } from '../rights/rights';
-import { InspectionContentProvider } from './inspection-content';
 import { isPending } from './lab-result-summary';
 import type { ListedLabResult, ListedLocation } from './listed-location';
+import { ShipInspections } from './ship-inspections';
 
 const { ALERT_TXT, ErrorMessage } = AppConstants;
 const { COMPLETED, MAINTENANCE_STARTED, PENDING } = Status;
@@ -18,7 +17,7 @@ const { COMPLETED, MAINTENANCE_STARTED, PENDING } = Status;
 @Injectable({ providedIn: 'root' })
 export class InspectionClosingProvider {
   private readonly database = inject(DbHelperProvider);
-  private readonly inspections = inject(InspectionContentProvider);
+  private readonly inspections = inject(ShipInspections);
 
   /** Completes with the reason why the inspection can't be closed; with nothing once it is. */
   async closeInspection(
@@ -36,21 +35,12 @@ export class InspectionClosingProvider {
     return this.setStatus(inspectionId, COMPLETED);
   }
 
-  /** Whether the menu offers it: of ship owners only to those who were assigned to the ship. */
-  mayReopen(inspectionId: string): boolean {
-    if (!isShipOwner(AppConstants.LOGGED_IN_USER_ROLE)) return true;
-    const inspection = this.database.documents.get(inspectionId, DocumentType.INSPECTION);
-    const client = this.database.documents.get(inspection?.client ?? '', DocumentType.I_CLIENT);
-    return client !== undefined && this.inspections.checkClientAssignedOrnot(client);
-  }
-
   /** Completes with the reason why the inspection can't be reopened; with nothing once it is. */
   async reopenInspection(inspectionId: string): Promise<string | undefined> {
     const inspection = this.database.documents.get(inspectionId, DocumentType.INSPECTION);
     if (!inspection) return ErrorMessage.SOME_THING_WRONG;
     if (Number(inspection.status) === MAINTENANCE_STARTED) return ErrorMessage.INSPECTION_REOPEN_MAIN_STARTED_ERROR;
-    const ongoing = this.inspections.getLastCompletedOrOnGoingInspectionByShip(inspection.ship_id, PENDING);
-    if (ongoing !== 'nodata') return ErrorMessage.INSPECTION_REOPEN_ERROR;
+    if (this.inspections.newestWith([PENDING], inspection.ship_id)) return ErrorMessage.INSPECTION_REOPEN_ERROR;
     return this.setStatus(inspectionId, PENDING);
   }
 

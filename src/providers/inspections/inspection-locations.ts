@@ -16,11 +16,11 @@ import { byCreation } from '../store/selector';
 import { StoredFiles } from '../pictures/stored-files';
 import { getInspectionLastPartForSampleNo, getMaterialNameForSampleNo } from '../checks/sample-number';
 import { DbHelperProvider } from '../documents/db-helper';
+import { isOngoing } from '../documents/inspection-state';
 import { initialCheck, recordsOf } from '../checks/check-versions';
 import { inspectedShip } from '../ships/inspected-ship';
-import { InspectionContentProvider } from './inspection-content';
-import type { ListedLabResult, ListedLocation, ListedMaterial } from './listed-location';
-import type { CheckedMaterial, MaterialHistory } from '../checks/material-checks';
+import { type ListedLabResult, type ListedLocation, type ListedMaterial, materialsOfSurvey } from './listed-location';
+import { type CheckedMaterial, MaterialChecks, type MaterialHistory } from '../checks/material-checks';
 
 /** How somebody looks at an inspection. */
 export interface InspectionView {
@@ -41,8 +41,8 @@ export interface InspectionContent {
 /** Lists what an inspection holds. All of it comes from the in-memory copy. */
 @Injectable({ providedIn: 'root' })
 export class InspectionLocationsProvider {
+  private readonly checks = inject(MaterialChecks);
   private readonly database = inject(DbHelperProvider);
-  private readonly inspections = inject(InspectionContentProvider);
   private readonly files = inject(StoredFiles);
 
   /** Without the locations of which no material is to be seen. */
@@ -53,9 +53,23 @@ export class InspectionLocationsProvider {
   }
 
   async readContent(inspectionId: string, opened: Omit<InspectionView, 'isOngoing'>): Promise<InspectionContent> {
-    const view = { ...opened, isOngoing: this.inspections.checkCurrentInspectionIsOngoing(inspectionId) };
+    const view = { ...opened, isOngoing: isOngoing(this.database.documents, inspectionId) };
     const locations = await this.listLocations(inspectionId, view);
     return { isOngoing: view.isOngoing, locations, labResults: listLabResults(locations) };
+  }
+
+  /** A location as the screens take it that check its materials. */
+  viewOf(location: Stored<LocationCreateModel>): LocationViewModel {
+    return Object.assign(new LocationViewModel(), {
+      locid: location._id,
+      displayId: location.display_uid,
+      locStatus: location.status,
+      mainSectionName: location.ihm_inventory.main_section,
+      locName: location.general_details.location_zone,
+      compartmentEquipment: location.general_details.compartment_equipment,
+      taggedImageId: location.tag.image_id,
+      materialArrayList: this.checks.materialsOf(location.expected_hazard_materials),
+    });
   }
 
   /** The decks of the inspection's ship, in the order in which they were entered. */
@@ -67,8 +81,8 @@ export class InspectionLocationsProvider {
     const place = { ...new GeneralDetailsModel(), ...location.general_details };
     const section = { ...new IHMInventoryModel(), ...location.ihm_inventory };
     const ids = location.expected_hazard_materials.filter((id) => view.materialIds?.has(id) ?? true);
-    const materials = this.inspections.materialsOf(ids);
-    const expertMade = this.inspections.getHazardsCretedByExpert(materials);
+    const materials = this.checks.materialsOf(ids);
+    const expertMade = materialsOfSurvey(materials);
     const isClosed = !view.isOngoing && !view.isMaintenance;
     // Devices that check its materials apart don't notice which of them is the last.
     const isDone = isClosed || materials.every(({ status }) => Number(status) === Status.COMPLETED);
@@ -97,8 +111,8 @@ export class InspectionLocationsProvider {
     material: Stored<ExpectedHazardMaterialModel>,
     { isOngoing, isMaintenance }: InspectionView,
   ): ListedMaterial {
-    const history = this.inspections.historyOf(material._id);
-    const checked = this.inspections.getLastCheckResultForHazard(material, history);
+    const history = this.checks.historyOf(material._id);
+    const checked = this.checks.getLastCheckResultForHazard(material, history);
     const initial = initialCheck(history.checks);
     const own = isOngoing || !isMaintenance ? initial : undefined;
     const sent = isOngoing || isMaintenance ? byCreation(history.checks, 'desc')[0] : initial;
@@ -115,7 +129,7 @@ export class InspectionLocationsProvider {
   private analysisOf(sample: Stored<SampleCheckModel>, { records }: MaterialHistory): ListedMaterial['analysis'] {
     const [record] = recordsOf(sample, records);
     if (Number(record?.modification_status) === MODIFICATION_HISTORY.DELETED) return undefined;
-    const [labResult] = this.inspections.getCheckResultDataFromLabdataForSingleHazard(sample._id);
+    const [labResult] = this.checks.getCheckResultDataFromLabdataForSingleHazard(sample._id);
     return labResult && { sample, labResult };
   }
 

@@ -3,9 +3,10 @@ import { AppConstants } from '../../models/app-constants';
 import { MODIFICATION_HISTORY } from '../../models/app-constants/status';
 import { UserRole } from '../../models/app-constants/users';
 import { highestNumber } from '../checks/sample-number';
+import { MyRights } from '../rights/my-rights';
 import { isRefused } from '../store/refusals';
 import { InspectionClosingProvider } from './inspection-closing';
-import { InspectionContentProvider } from './inspection-content';
+import { InspectionCounts } from './inspection-counts';
 import { InspectionLocationsProvider } from './inspection-locations';
 import { LabResultsProvider } from './lab-results';
 import { LocationDeletionProvider } from './location-deletion';
@@ -195,7 +196,7 @@ describe('An inspection', () => {
   ])('is offered for reopening to %s', async (_who, role, assigned_to, expected) => {
     const assigned = { ...client, assigned_to };
     await storeInspection([inspection(1), assigned], role);
-    expect(TestBed.inject(InspectionClosingProvider).mayReopen('i')).toBe(expected);
+    expect(TestBed.inject(MyRights).mayReopen('i')).toBe(expected);
   });
 
   it('of an older version learns its highest sample number, once', async () => {
@@ -206,11 +207,11 @@ describe('An inspection', () => {
       ...sampled('12', DEFAULT),
       ...sampled('XXX', DEFAULT),
     ]);
-    const inspections = TestBed.inject(InspectionContentProvider);
-    await inspections.updateInspectionHazrdMaxCount('i');
+    const counts = TestBed.inject(InspectionCounts);
+    await counts.noteHighestNumber('i');
     expect(await read('i', 'total_max_hazard_count')).toEqual([12]);
     await database.changeDocument('i', { total_max_hazard_count: 20 });
-    await inspections.updateInspectionHazrdMaxCount('i');
+    await counts.noteHighestNumber('i');
     expect(await read('i', 'total_max_hazard_count')).toEqual([20]);
     expect(highestNumber(['no number', 'ends in/', '7/PCB/3'])).toBe(3);
   });

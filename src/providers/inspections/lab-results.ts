@@ -3,16 +3,15 @@ import { AppConstants } from '../../models/app-constants';
 import { LabResultsData } from '../../models/app-constants/check-results';
 import { DocumentType } from '../../models/app-constants/document-types';
 import { MODIFICATION_HISTORY, Status } from '../../models/app-constants/status';
-import type { InspectionCreationModel } from '../../models/inspections/inspection-creation-model';
 import { DbHelperProvider } from '../documents/db-helper';
 import { DbviewsProvider } from '../documents/dbviews';
 import { Refused, isRefused } from '../store/refusals';
 import type { Write, Written } from '../store/writes';
 import { isShipOwner } from '../rights/rights';
-import { InspectionContentProvider } from './inspection-content';
 import { isPending } from './lab-result-summary';
 import type { ListedLabResult } from './listed-location';
 import { mayRuleOut } from '../checks/modification-progress';
+import { Modifications } from '../checks/modifications';
 
 const { ErrorMessage } = AppConstants;
 const { READY_FOR_ZL_SURVEY, READY_TO_SEND_BACK_TO_CLIENT } = MODIFICATION_HISTORY;
@@ -22,20 +21,12 @@ const { READY_FOR_ZL_SURVEY, READY_TO_SEND_BACK_TO_CLIENT } = MODIFICATION_HISTO
 export class LabResultsProvider {
   private readonly database = inject(DbHelperProvider);
   private readonly dbviews = inject(DbviewsProvider);
-  private readonly inspections = inject(InspectionContentProvider);
-
-  /** Notes on the inspection how many results are in, if it says otherwise. */
-  async storeSummary(inspectionId: string, summary: string, isMaintenance: boolean): Promise<void> {
-    const field = isMaintenance ? 'lab_result_mod_summary' : 'lab_result_summary';
-    const inspection = this.database.documents.get(inspectionId, DocumentType.INSPECTION);
-    if (!inspection || shownSummary(inspection[field]) === summary) return;
-    await this.database.changeDocument<InspectionCreationModel>(inspectionId, { [field]: summary });
-  }
+  private readonly modifications = inject(Modifications);
 
   /** Why the result can't be looked at yet; nothing when it can. */
   refusalToOpen({ hazard_id, lab_result }: ListedLabResult): string | undefined {
     const { documents } = this.database;
-    const isExpertAsked = this.inspections.checkIfHazmatIsPendingExpert(hazard_id);
+    const isExpertAsked = this.modifications.checkIfHazmatIsPendingExpert(hazard_id);
     if (isExpertAsked && isShipOwner(AppConstants.LOGGED_IN_USER_ROLE)) return ErrorMessage.PENDING_LAB_EXPERT;
     const material = documents.get(hazard_id, DocumentType.EXPECTED_HAZARD);
     if (!material || !documents.get(lab_result.sample_check_id)) return ErrorMessage.SOME_THING_WRONG;
@@ -53,11 +44,11 @@ export class LabResultsProvider {
     const pending = results.filter(({ lab_result }) => isPending(lab_result));
     const settled = pending.filter(({ hazard_id }) => this.mayRuleOut(hazard_id));
     const isExpertAsked = pending.some(
-      (result) => !settled.includes(result) && this.inspections.checkIfHazmatIsPendingExpert(result.hazard_id),
+      (result) => !settled.includes(result) && this.modifications.checkIfHazmatIsPendingExpert(result.hazard_id),
     );
     const notContained = { check_result: LabResultsData.NON_CONTAINED, status: Status.COMPLETED };
     const edits = settled.map(({ lab_result: opened }) => ({ opened, edited: { ...opened, ...notContained } }));
-    const written = await this.inspections.updateHazmatMainAndHistoryStatus(edits, inspectionId);
+    const written = await this.modifications.updateHazmatMainAndHistoryStatus(edits, inspectionId);
     if (isRefused(written)) return written;
     return isExpertAsked ? 'expert asked' : 'all';
   }
@@ -108,9 +99,4 @@ export class LabResultsProvider {
     const fields = { modification_status: READY_FOR_ZL_SURVEY };
     return [{ change: record._id, type: DocumentType.HISTORY_CLIENT, fields }, ofMaterial];
   }
-}
-
-/** An inspection begins with "0". */
-function shownSummary(summary: string | undefined): string {
-  return !summary || summary === '0' ? '0/0' : summary;
 }

@@ -3,6 +3,7 @@ import type { LabResultModel } from '../../models/checks/lab-result-model';
 import type { LabResultViewModel } from '../../models/checks/lab-result-view-model';
 import type { SampleCheckModel } from '../../models/checks/sample-check-model';
 import type { Stored } from '../../models/document';
+import type { ExpectedHazardMaterialModel } from '../../models/locations/expected-hazard-material-model';
 import type { LocationGroupViewModel } from '../../models/locations/location-group-view-model';
 import type { LocationViewModel } from '../../models/locations/location-view-model';
 import type { CheckedMaterial } from '../checks/material-checks';
@@ -24,6 +25,11 @@ export type ListedZone = LocationGroupViewModel<ListedLocation>;
 
 export interface ListedLabResult extends LabResultViewModel {
   lab_result: Stored<LabResultModel>;
+}
+
+/** Without those that the client has added. */
+export function materialsOfSurvey<M extends ExpectedHazardMaterialModel>(materials: readonly M[]): M[] {
+  return materials.filter(({ created_by_client }) => !created_by_client);
 }
 
 /** Whether the location is described well enough to be checked on board. */

@@ -6,9 +6,10 @@ import type { ExpectedHazardMaterialModel } from '../../models/locations/expecte
 import type { LocationCreateModel } from '../../models/locations/location-create-model';
 import type { LocationViewModel } from '../../models/locations/location-view-model';
 import { DbHelperProvider } from '../documents/db-helper';
+import { isOngoing } from '../documents/inspection-state';
 import type { Refused } from '../store/refusals';
 import type { Write, Written } from '../store/writes';
-import { InspectionContentProvider } from '../inspections/inspection-content';
+import { InspectionLocationsProvider } from '../inspections/inspection-locations';
 import { creationOf, newMaterial } from './new-location';
 
 /** What the user says of a material that is expected at a location. */
@@ -37,7 +38,7 @@ const DRAFT = { is_modification: true, last_modification_status: MODIFICATION_HI
 @Injectable({ providedIn: 'root' })
 export class LocationCreationProvider {
   private readonly database = inject(DbHelperProvider);
-  private readonly inspections = inject(InspectionContentProvider);
+  private readonly views = inject(InspectionLocationsProvider);
 
   open(locationId: string): OpenedLocation | undefined {
     const { documents } = this.database;
@@ -49,8 +50,8 @@ export class LocationCreationProvider {
 
   /** In an inspection that has been closed, the materials of a new location are modifications. */
   createLocation(location: LocationCreateModel, { listed }: MaterialEntries): Promise<readonly Written[] | Refused> {
-    const isOngoing = this.inspections.checkCurrentInspectionIsOngoing(location.inspection_id);
-    return this.database.writeTogether(creationOf(location, this.newMaterials(location, listed, !isOngoing)));
+    const isModification = !isOngoing(this.database.documents, location.inspection_id);
+    return this.database.writeTogether(creationOf(location, this.newMaterials(location, listed, isModification)));
   }
 
   /** Stores what the user has changed since the location was opened. */
@@ -99,7 +100,7 @@ export class LocationCreationProvider {
   toInspect(locationId: string): { readonly location: LocationViewModel; readonly hazardID: string } | undefined {
     const stored = this.database.documents.get(locationId, DocumentType.LOCATION);
     if (!stored) return undefined;
-    const location = this.inspections.makeLocationViewModel(stored);
+    const location = this.views.viewOf(stored);
     return { location, hazardID: location.materialArrayList.at(-1)?._id ?? '' };
   }
 
@@ -108,7 +109,7 @@ export class LocationCreationProvider {
     listed: MaterialEntries['listed'],
     isModification: boolean,
   ): ExpectedHazardMaterialModel[] {
-    const created_by_client = !this.inspections.checkCurrentInspectionIsOngoing(location.inspection_id);
+    const created_by_client = !isOngoing(this.database.documents, location.inspection_id);
     const fields = { created_by_client, ...(isModification && DRAFT) };
     return listed.flatMap(({ opened, entry }, index) =>
       opened ? [] : newMaterial(location, { ...entry, ...fields, serial_no: String(index + 1) }),

@@ -11,7 +11,7 @@ import { newDocumentId } from '../store/new-document';
 import type { Refused } from '../store/refusals';
 import type { Write, Written } from '../store/writes';
 import { inspectedShip } from '../ships/inspected-ship';
-import { InspectionContentProvider } from '../inspections/inspection-content';
+import { ShipInspections } from '../inspections/ship-inspections';
 import { InspectionLocationsProvider } from '../inspections/inspection-locations';
 import { WebServiceHelperProvider } from '../server/web-service-helper';
 import { ShipCardsProvider } from '../overview/ship-cards';
@@ -28,7 +28,7 @@ const WORTH_COPYING = [Status.PENDING, Status.COMPLETED, Status.MAINTENANCE_STAR
 export class PlanReplacementProvider {
   private readonly contents = inject(InspectionLocationsProvider);
   private readonly database = inject(DbHelperProvider);
-  private readonly inspections = inject(InspectionContentProvider);
+  private readonly inspections = inject(ShipInspections);
   private readonly ships = inject(ShipCardsProvider);
   private readonly server = inject(WebServiceHelperProvider);
 
@@ -46,9 +46,7 @@ export class PlanReplacementProvider {
 
   /** The inspection of a ship that is copied from. */
   sourceOn(shipId: string): Stored<InspectionCreationModel> | undefined {
-    return WORTH_COPYING.map((status) =>
-      this.inspections.getLastCompletedOrOnGoingInspectionByShip(shipId, status),
-    ).find((inspection) => inspection !== 'nodata');
+    return this.inspections.newestWith(WORTH_COPYING, shipId);
   }
 
   /** The decks of that ship which the inspected one lacks. */

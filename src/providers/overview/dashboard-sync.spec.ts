@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { AppManagerProvider } from '../screen/app-manager';
 import { Events } from '../screen/events';
-import { InspectionContentProvider } from '../inspections/inspection-content';
+import { LastAccessedShip } from '../synchronisation/last-accessed-ship';
 import { NativeApiProvider } from '../files/native-api';
 import { NavigationProvider } from '../screen/navigation';
 import { SyncParametersProvider } from '../synchronisation/sync-parameters';
@@ -14,19 +14,19 @@ class FakeSync extends SyncState {
 }
 
 describe('DashboardSyncProvider', () => {
-  const createOrUpdateLastAccessedShipDoc = vi.fn(async () => undefined);
+  const note = vi.fn(async () => undefined);
   const showFailure = vi.fn();
   let sync: FakeSync;
   let events: Events;
 
   beforeEach(() => {
     vi.useFakeTimers();
-    createOrUpdateLastAccessedShipDoc.mockClear();
+    note.mockClear();
     showFailure.mockClear();
     sync = new FakeSync();
     const useValues = new Map<unknown, object>([
       [AppManagerProvider, { presentToast: () => undefined, showFailure }],
-      [InspectionContentProvider, { createOrUpdateLastAccessedShipDoc }],
+      [LastAccessedShip, { note }],
       [NativeApiProvider, { isInternetAvaliable: () => true }],
       [NavigationProvider, {}],
       [SyncParametersProvider, { callSyncGatewayInfoApiFromServer: async () => undefined }],
@@ -44,7 +44,7 @@ describe('DashboardSyncProvider', () => {
     events.publish('syncdata', 'ship-1');
     events.publish('syncdata', 'ship-1');
     await vi.runAllTimersAsync();
-    expect(createOrUpdateLastAccessedShipDoc).toHaveBeenCalledWith('ship-1');
+    expect(note).toHaveBeenCalledWith('ship-1');
     expect(sync.replicateRemoteDbToLocalDbForUserProfile.mock.calls).toEqual([['dashboard', 'LastAccessed']]);
   });
 
@@ -57,7 +57,7 @@ describe('DashboardSyncProvider', () => {
     events.publish('synccallbackForASSIGN', 'complete');
     events.publish('synccallback', 'complete');
     await vi.runAllTimersAsync();
-    expect(createOrUpdateLastAccessedShipDoc).toHaveBeenCalledWith('ship-1');
+    expect(note).toHaveBeenCalledWith('ship-1');
     expect(sync.replicateRemoteDbToLocalDbForUserProfile).toHaveBeenCalledOnce();
   });
 

@@ -3,10 +3,10 @@ import { AppConstants } from '../../models/app-constants';
 import type { ShipViewModel } from '../../models/ships/ship-view-model';
 import { AppManagerProvider } from '../screen/app-manager';
 import { Events, SyncOutcome } from '../screen/events';
-import { InspectionContentProvider } from '../inspections/inspection-content';
 import { InstalledAppProvider } from '../device/installed-app';
 import { NativeApiProvider } from '../files/native-api';
 import { NavigationProvider } from '../screen/navigation';
+import { LastAccessedShip } from '../synchronisation/last-accessed-ship';
 import { SyncParametersProvider } from '../synchronisation/sync-parameters';
 import { Sync1Provider } from '../synchronisation/sync1';
 
@@ -26,7 +26,7 @@ export class DashboardSyncProvider {
   private readonly appManager = inject(AppManagerProvider);
   private readonly device = inject(NativeApiProvider);
   private readonly installedApp = inject(InstalledAppProvider);
-  private readonly inspections = inject(InspectionContentProvider);
+  private readonly lastShip = inject(LastAccessedShip);
   private readonly navigation = inject(NavigationProvider);
   private readonly parameters = inject(SyncParametersProvider);
   private readonly sync = inject(Sync1Provider);
@@ -88,7 +88,7 @@ export class DashboardSyncProvider {
       this.changedMeanwhile = shipId;
       return;
     }
-    await this.inspections.createOrUpdateLastAccessedShipDoc(shipId);
+    await this.lastShip.note(shipId);
     await this.startSync('LastAccessed');
   }
 

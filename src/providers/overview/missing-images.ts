@@ -6,7 +6,7 @@ import type { ShipGeneralDetailsModel } from '../../models/ships/ship-general-de
 import { inOrderOf } from '../formats/lists';
 import { DbHelperProvider } from '../documents/db-helper';
 import { DbviewsProvider } from '../documents/dbviews';
-import { InspectionContentProvider } from '../inspections/inspection-content';
+import { ShipInspections } from '../inspections/ship-inspections';
 import { Sync1Provider } from '../synchronisation/sync1';
 
 const { DocumentType, channel_type } = AppConstants;
@@ -31,7 +31,7 @@ export interface MissingImage {
 export class MissingImagesProvider {
   private readonly database = inject(DbHelperProvider);
   private readonly dbviews = inject(DbviewsProvider);
-  private readonly inspections = inject(InspectionContentProvider);
+  private readonly inspections = inject(ShipInspections);
   private readonly sync = inject(Sync1Provider);
 
   /** The general details of the user's ships, in the order of the names. */
@@ -48,8 +48,8 @@ export class MissingImagesProvider {
   /** The ship's own, and those of its newest inspection. */
   async getMissingImages(shipId: string): Promise<MissingImage[] | 'fail'> {
     const ship = this.database.documents.get(shipId, DocumentType.SHIP);
-    const inspection = this.inspections.getLastInspectionByShip(shipId);
-    if (!ship || inspection === 'nodata') return [];
+    const inspection = this.inspections.newest(shipId);
+    if (!ship || !inspection) return [];
     const ids = await this.sync.getMissingImages([ship.channels, channel_type.INSPECTION_CHANNEL + inspection.uid]);
     if (ids === 'fail') return 'fail';
     const images = await Promise.all(ids.map((id) => this.describe(id)));

@@ -1,13 +1,15 @@
-import { DocumentType } from '../../models/app-constants/document-types';
+import { DocumentType, channel_type } from '../../models/app-constants/document-types';
 import { Injectable, inject } from '@angular/core';
 import { AppConstants } from '../../models/app-constants';
 import type { PageParameters } from '../../models/page-parameters';
 import { AppManagerProvider } from '../screen/app-manager';
 import { DbHelperProvider } from '../documents/db-helper';
 import { DbviewsProvider } from '../documents/dbviews';
-import { InspectionContentProvider } from '../inspections/inspection-content';
+import { InspectionLocationsProvider } from '../inspections/inspection-locations';
 import { NativeApiProvider } from '../files/native-api';
 import { NavigationProvider } from '../screen/navigation';
+import { MyRights } from '../rights/my-rights';
+import { shipKey } from '../synchronisation/sync-times';
 
 type History = PageParameters['ModificationHistoryClientPage'];
 
@@ -22,8 +24,9 @@ export class QrJumpProvider {
   private readonly database = inject(DbHelperProvider);
   private readonly dbviews = inject(DbviewsProvider);
   private readonly device = inject(NativeApiProvider);
-  private readonly inspections = inject(InspectionContentProvider);
+  private readonly locations = inject(InspectionLocationsProvider);
   private readonly navigation = inject(NavigationProvider);
+  private readonly rights = inject(MyRights);
 
   async barCodeScan(): Promise<void> {
     const code = await this.device.scanQrCode();
@@ -52,16 +55,18 @@ export class QrJumpProvider {
     ]);
     if (location === 'fail') return NO_DATA;
     return {
-      location: this.inspections.makeLocationViewModel(location),
+      location: this.locations.viewOf(location),
       inspectionId: material.inspection_id,
       hazardID: sample.hazard_id,
-      isInspectionEditAllowed: await this.inspections.checkClientHasAccessToDoIhmMaintenance(client),
+      isInspectionEditAllowed: client !== 'fail' && (await this.rights.mayMaintainFor(client)),
       prevPage: 'Modificatn_Record',
     };
   }
 
+  /** Whether the ship is one of those that the ship owner had at login. */
   private async mayOpenShip(shipId: string): Promise<boolean> {
     const ship = await this.database.getRecordById(shipId, DocumentType.SHIP);
-    return ship !== 'fail' && this.inspections.checkClientHasAccesToShipInNavorel(ship);
+    if (ship === 'fail') return false;
+    return (await this.appManager.getClientShipChannles()).includes(channel_type.SHIP_CHANNEL + shipKey(ship));
   }
 }

@@ -8,7 +8,7 @@ import { AppManagerProvider } from '../screen/app-manager';
 import { inOrderOf } from '../formats/lists';
 import { DbHelperProvider } from '../documents/db-helper';
 import { DbviewsProvider } from '../documents/dbviews';
-import { InspectionContentProvider } from '../inspections/inspection-content';
+import { ShipInspections } from '../inspections/ship-inspections';
 import { StoredFiles } from '../pictures/stored-files';
 import { isShipOwner } from '../rights/rights';
 import { ShipSyncTimesProvider } from '../synchronisation/ship-sync-times';
@@ -23,7 +23,7 @@ export class ShipCardsProvider {
   private readonly database = inject(DbHelperProvider);
   private readonly dbviews = inject(DbviewsProvider);
   private readonly files = inject(StoredFiles);
-  private readonly inspections = inject(InspectionContentProvider);
+  private readonly inspections = inject(ShipInspections);
   private readonly shipTimes = inject(ShipSyncTimesProvider);
   private readonly sync = inject(Sync1Provider);
 
@@ -44,8 +44,8 @@ export class ShipCardsProvider {
     const { statuses } = SHIP_FILTERS[filter];
     if (!statuses) return ships;
     return ships.filter(({ id }) => {
-      const inspection = this.inspections.getLastInspectionByShip(id);
-      return inspection !== 'nodata' && statuses.includes(inspection.status);
+      const inspection = this.inspections.newest(id);
+      return inspection !== undefined && statuses.includes(inspection.status);
     });
   }
 

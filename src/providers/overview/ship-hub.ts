@@ -7,9 +7,10 @@ import type { PageParameters } from '../../models/page-parameters';
 import type { ShipViewModel } from '../../models/ships/ship-view-model';
 import { DbHelperProvider } from '../documents/db-helper';
 import { InspectionCardsProvider } from '../inspections/inspection-cards';
-import { InspectionContentProvider } from '../inspections/inspection-content';
-import type { CheckedMaterial } from '../checks/material-checks';
+import { type FoundInspection, ShipInspections, newestFound } from '../inspections/ship-inspections';
+import { type CheckedMaterial, MaterialChecks } from '../checks/material-checks';
 import { Refusal, SLOW_CONNECTION } from '../server/refusal';
+import { MyRights } from '../rights/my-rights';
 import { isExpert, isManager, isShipOwner, keepsInventory } from '../rights/rights';
 import { Sync1Provider } from '../synchronisation/sync1';
 
@@ -19,13 +20,6 @@ const { INSPECTION_CHANNEL, SHIP_CHANNEL } = AppConstants.channel_type;
 
 type Inspection = Stored<InspectionCreationModel>;
 type Hub = PageParameters['ShipContentPage'];
-
-/** Of an inspection that the online search has found. */
-interface FoundInspection {
-  readonly uid: string;
-  readonly status: Status;
-  readonly timestamp?: string;
-}
 
 /** A ship's inventory, as the last completed inspection has left it and the client has changed it since. */
 export interface ShipInventory {
@@ -44,8 +38,10 @@ export interface ShipInventory {
 @Injectable({ providedIn: 'root' })
 export class ShipHubProvider {
   private readonly cards = inject(InspectionCardsProvider);
+  private readonly checks = inject(MaterialChecks);
   private readonly database = inject(DbHelperProvider);
-  private readonly inspections = inject(InspectionContentProvider);
+  private readonly inspections = inject(ShipInspections);
+  private readonly rights = inject(MyRights);
   private readonly sync = inject(Sync1Provider);
 
   /** Nothing for a ship without a completed inspection. */
@@ -54,7 +50,7 @@ export class ShipHubProvider {
     if (!inspection || inspection instanceof Refusal) return inspection;
     const locations = this.database.documents.find({ type: DocumentType.LOCATION, inspection_id: inspection._id });
     const ids = locations.flatMap(({ expected_hazard_materials }) => expected_hazard_materials);
-    const materials = this.inspections.getVscpLocExpectedMaterialsDataFromDb(ids);
+    const materials = this.checks.getVscpLocExpectedMaterialsDataFromDb(ids);
     const withStatus = (...statuses: number[]) =>
       materials.filter(({ last_modification_status }) => statuses.includes(last_modification_status));
     return {
@@ -132,13 +128,13 @@ export class ShipHubProvider {
 
   private async isAssigned({ client }: Inspection): Promise<boolean> {
     const record = await this.database.getRecordById(client, DocumentType.I_CLIENT);
-    return this.inspections.checkClientHasAccessToDoIhmInspection(record);
+    return record !== 'fail' && this.rights.mayInspectFor(record);
   }
 
   private async isInCharge({ client }: Inspection): Promise<boolean> {
     if (isManager(AppConstants.LOGGED_IN_USER_ROLE)) return true;
     const record = await this.database.getRecordById(client, DocumentType.I_CLIENT);
-    return this.inspections.checkClientHasAccessToDoIhmMaintenance(record);
+    return record !== 'fail' && this.rights.mayMaintainFor(record);
   }
 
   /** With the first of the statuses that any inspection of the ship has. */
@@ -146,15 +142,8 @@ export class ShipHubProvider {
     { shipData, prevPage }: Hub,
     statuses: readonly Status[],
   ): Promise<Inspection | undefined | Refusal> {
-    if (prevPage !== 'SEARCH') {
-      return firstOf(statuses, (status) =>
-        this.inspections.getLastCompletedOrOnGoingInspectionByShip(shipData.id, status),
-      );
-    }
-    const inspections = foundInspections(shipData);
-    const found = firstOf(statuses, (status) =>
-      this.inspections.getLastCompletedOrOnGoingInspectionByShipForOnlineSerach(inspections, status),
-    );
+    if (prevPage !== 'SEARCH') return this.inspections.newestWith(statuses, shipData.id);
+    const found = newestFound(statuses, foundInspections(shipData));
     return (
       found &&
       ((await this.fetch(shipData, found.uid)) ?? this.database.documents.get(found.uid, DocumentType.INSPECTION))
@@ -174,12 +163,4 @@ export class ShipHubProvider {
 /** The search brings a ship's inspections in the place of their ids. */
 function foundInspections({ shipCreationModel: ship }: ShipViewModel): readonly FoundInspection[] {
   return ship ? (ship.inspections as readonly unknown[] as readonly FoundInspection[]) : [];
-}
-
-function firstOf<I extends object>(statuses: readonly Status[], find: (status: Status) => I | 'nodata'): I | undefined {
-  for (const status of statuses) {
-    const inspection = find(status);
-    if (inspection !== 'nodata') return inspection;
-  }
-  return undefined;
 }

@@ -1,5 +1,5 @@
 import { ResponsiblePerson, ShipClientModel } from '../../models/ships/ship-client-model';
-import { assignedUsers } from './client-access';
+import { assignedUsers } from '../rights/client-access';
 import type { FileEntry } from '../../models/pictures/chosen-file';
 
 /** A ship's client as a form has it. */

@@ -6,9 +6,9 @@ import { DbHelperProvider } from '../documents/db-helper';
 import { OPEN_STORE } from '../store/open-store';
 import { NativeApiProvider } from '../files/native-api';
 import { ReplicatingStore } from '../store/replicating-store';
-import { InspectionContentProvider } from './inspection-content';
+import { LastAccessedShip } from './last-accessed-ship';
 
-describe('InspectionContentProvider', () => {
+describe('LastAccessedShip', () => {
   it('keeps one note for each user of the ship on which the user worked last', async () => {
     const store = new ReplicatingStore('last-accessed-ship');
     TestBed.configureTestingModule({
@@ -18,7 +18,7 @@ describe('InspectionContentProvider', () => {
         { provide: NativeApiProvider, useValue: {} },
       ],
     });
-    const inspections = TestBed.inject(InspectionContentProvider);
+    const lastShip = TestBed.inject(LastAccessedShip);
     const database = TestBed.inject(DbHelperProvider);
     await database.createDocument({ _id: 'one', type: 'ship' }, '1');
     await database.createDocument({ _id: 'two', type: 'ship' }, '2');
@@ -31,7 +31,7 @@ describe('InspectionContentProvider', () => {
       ['bo', 'missing'],
     ]) {
       AppConstants.USERNAME = user;
-      await inspections.createOrUpdateLastAccessedShipDoc(ship);
+      await lastShip.note(ship);
     }
     const found = await database.getDataFromLocalDb<LastAccessedShipModel>({ type: 'last_accessed_ship' });
     const notes = found === 'fail' ? [] : found.docs.map((note) => [note.channels, note.last_accessed_ships]);
