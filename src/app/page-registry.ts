@@ -124,7 +124,10 @@ export const PAGE_REGISTRY: Record<PageName, PageEntry> = {
     load: async () => (await import('../pages/inspections/inspection-content-page')).InspectionContentPage,
   },
   LabResultsFillInPage: { segment: 'lab-results-fill-in', load: unbuilt },
-  OnboardCheckingPage: { segment: 'on-board-checking', load: unbuilt },
+  OnboardCheckingPage: {
+    segment: 'on-board-checking',
+    load: async () => (await import('../pages/checks/onboard-checking-page')).OnboardCheckingPage,
+  },
   LocationCreationPage: {
     segment: 'location-creation',
     load: async () => (await import('../pages/locations/location-creation-page')).LocationCreationPage,

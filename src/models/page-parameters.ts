@@ -224,6 +224,8 @@ export interface PageResults {
   /** The id of the document that was made of the marked picture. */
   MarklocationPage: string;
   MissingImagesInfoPopupPage: { status: 'SYNC' | 'OK' };
+  /** The material whose check was the last one. */
+  OnboardCheckingPage: string;
   /** The text that was tapped, or the list of those that were ticked. */
   PopoverPage: string | string[];
   /** With ", " between; "" when there are none any more. */

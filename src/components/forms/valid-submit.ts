@@ -1,6 +1,6 @@
 import { Directive, ElementRef, inject, output } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { FormGroupDirective } from '@angular/forms';
+import { type FormGroup, FormGroupDirective } from '@angular/forms';
 import { filter, firstValueFrom } from 'rxjs';
 
 /**
@@ -21,10 +21,15 @@ export class ValidSubmit {
   private async submit(): Promise<void> {
     const { form } = this.group;
     form.markAllAsTouched();
-    if (form.pending) await firstValueFrom(form.statusChanges.pipe(filter((status) => status !== 'PENDING')));
+    await filesAreReady(form);
     if (form.valid) this.validSubmit.emit();
     else setTimeout(() => showFirstMistake(this.element));
   }
+}
+
+/** Pictures and files need a moment after they were chosen. */
+export async function filesAreReady(form: FormGroup): Promise<void> {
+  if (form.pending) await firstValueFrom(form.statusChanges.pipe(filter((status) => status !== 'PENDING')));
 }
 
 /** Call it when the messages stand. */

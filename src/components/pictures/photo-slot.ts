@@ -23,6 +23,8 @@ addIcons({ cameraOutline, imageOutline, trashOutline });
 export class PhotoSlot extends FileSlot<ImageModel> {
   /** A plan is brought down to a size that travels. */
   readonly isArrangement = input(false, { transform: booleanAttribute });
+  /** Below the photo's title, where it shows in full. */
+  readonly subtitle = input('');
 
   private readonly navigation = inject(NavigationProvider);
   protected override readonly hasCamera = true;
@@ -55,7 +57,8 @@ export class PhotoSlot extends FileSlot<ImageModel> {
     const content = this.chosen()?.content;
     const address = content ? URL.createObjectURL(content) : await this.stored.pictureOf(this.document());
     const image = address || this.thumbnail();
-    if (image) await this.navigation.visit('ZoomimagePage', { image, title: this.title() });
+    const [title, subtitle] = [this.title(), this.subtitle()];
+    if (image) await this.navigation.visit('ZoomimagePage', { image, title, subtitle });
     if (content) URL.revokeObjectURL(address);
   }
 

@@ -51,6 +51,13 @@ export interface SampleEntries extends Entries {
   readonly isExpertAsked: boolean;
 }
 
+/** What the quantity becomes when this result is chosen: `former` is what "Contained" brings back. */
+export function quantityAfter(result: VisualResult | '', quantity: string, former: string): string {
+  if (result === LAB_RESULT.PCHM) return quantity || PCHM_QUANTITY;
+  if (result !== LAB_RESULT.CONTAINED) return quantity;
+  return former === PCHM_QUANTITY ? '' : former;
+}
+
 /** The entries of a stored check, or of one that has yet to be made. */
 export function visualEntriesOf(check: Partial<VisualCheckModel> | undefined, doc_ref: string): VisualEntries {
   const found: Partial<ContainedPchmModel> = check?.contained_pchm ?? {};

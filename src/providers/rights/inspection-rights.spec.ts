@@ -44,7 +44,7 @@ it.each<[string, Visit, UserRole[], string]>([
     'a ship owner, in the inventory',
     { ...LATER, mode: 'IHM_INVENTORY' },
     [CLIENT],
-    `addLocations deleteLocations replaceTags shadeAreas seeModifications checkVisually modifyInventory requestExpert
+    `addLocations deleteLocations replaceTags shadeAreas seeModifications checkVisually modifyInventory tellRemains requestExpert
      nameReferences assessRisks comment seeComments nameAnyLaboratory`,
   ],
   [
@@ -59,7 +59,7 @@ it.each<[string, Visit, UserRole[], string]>([
       `a ship owner, from ${mode}`,
       { ...LATER, mode },
       [CLIENT],
-      'shadeAreas checkVisually modifyInventory requestExpert assessRisks comment seeComments nameAnyLaboratory',
+      'shadeAreas checkVisually modifyInventory tellRemains requestExpert assessRisks comment seeComments nameAnyLaboratory',
     ],
   ),
 ])('%s may', (_who, visit, roles, expected) => {

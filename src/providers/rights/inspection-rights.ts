@@ -54,6 +54,8 @@ export function whatMayBeDone({ mode, isEditable, isOngoing }: Visit, roles: Rol
     checkVisually: !isRequest,
     /** Change an inventory, by a check that becomes a modification. */
     modifyInventory: isOfClient,
+    /** Tell what remains of a material, not what a survey has found. */
+    tellRemains: isOfClient && isOwner,
     requestExpert: isMaintained && keepsInventory(roles),
     /** Fill in a sample although an expert was asked to take it. */
     sampleOnRequest: isExpert(roles),

@@ -1,0 +1,262 @@
+import { Component, ElementRef, OnInit, computed, effect, inject, input, model, output, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import type { AbstractControl, FormGroup } from '@angular/forms';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { addIcons } from 'ionicons';
+import { createOutline } from 'ionicons/icons';
+import { merge } from 'rxjs';
+import { AppConstants } from '../../models/app-constants';
+import { Status } from '../../models/app-constants/status';
+import type { LocationViewModel } from '../../models/locations/location-view-model';
+import { quantityAfter } from '../../providers/checks/check-entries';
+import type { CheckRow } from '../../providers/checks/check-row';
+import { missingInSample, missingInVisual } from '../../providers/checks/missing-entries';
+import { OnboardInspectionProvider } from '../../providers/checks/onboard-inspection';
+import type { InspectionRights } from '../../providers/rights/inspection-rights';
+import { AppManagerProvider } from '../../providers/screen/app-manager';
+import { changedFields } from '../../providers/screen/changed-fields';
+import { keepEntries } from '../../providers/screen/kept-entries';
+import { NavigationProvider } from '../../providers/screen/navigation';
+import { Saving } from '../../providers/screen/saving';
+import { InventoryMainSectionLov } from '../../providers/value-lists/inventory-lists';
+import { TextField } from '../forms/text-field';
+import { filesAreReady, showFirstMistake } from '../forms/valid-submit';
+import { FoldHead } from '../screen/fold-head';
+import { StateMark } from '../screen/state-mark';
+import { type SampleForm, type VisualForm, sampleForm, visualForm } from './check-forms';
+import { CheckPhotos, type Photograph } from './check-photos';
+import { SampleCheck } from './sample-check';
+import { SaveState } from './save-state';
+import { VisualCheck } from './visual-check';
+
+addIcons({ createOutline });
+
+const { ALERT_TXT, BUTTON_NAMES, ONBOARDCHECK_TXT } = AppConstants;
+
+/** In milliseconds: the "Save" of the next material comes to lie where that of the last one was. */
+const DOUBLE_TAP = 400;
+
+/** A stored check, and whether its lab result is to be entered next. */
+export interface SavedCheck {
+  readonly row: CheckRow;
+  readonly wantsLabResult: boolean;
+}
+
+/** One material of a location: its head, and while it is open its visual or its sample check. */
+@Component({
+  selector: 'material-check',
+  imports: [CheckPhotos, FoldHead, IonButton, IonIcon, SampleCheck, SaveState, StateMark, TextField, VisualCheck],
+  templateUrl: './material-check.html',
+  styleUrl: './material-check.scss',
+})
+export class MaterialCheck implements OnInit {
+  readonly row = input.required<CheckRow>();
+  readonly location = input.required<LocationViewModel>();
+  readonly rights = input.required<InspectionRights>();
+  readonly laboratories = input.required<readonly string[]>();
+  readonly isOpen = model.required<boolean>();
+  readonly photographed = output<Photograph>();
+  readonly scanAsked = output();
+  readonly saved = output<SavedCheck>();
+
+  private readonly appManager = inject(AppManagerProvider);
+  private readonly checks = inject(OnboardInspectionProvider);
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly navigation = inject(NavigationProvider);
+  private readonly saving = inject(Saving);
+  protected readonly texts = ONBOARDCHECK_TXT;
+  protected readonly buttons = BUTTON_NAMES;
+
+  readonly visual = visualForm();
+  readonly sample = sampleForm();
+  protected readonly isVisual = signal(true);
+  protected readonly formerQuantity = signal('');
+  private openedAt = 0;
+
+  /** Forms aren't signals: whatever is computed from them depends on this. */
+  private readonly lastEvent = toSignal(merge(this.visual.events, this.sample.events));
+  protected readonly number = this.follow(() => this.shown.controls.sampleNumber.value);
+  readonly isChanged = this.follow(() => this.visual.dirty || this.sample.dirty);
+  protected readonly isExpertAsked = this.follow(() => !this.isVisual() && this.sample.controls.isExpertAsked.value);
+  /** A client leaves the sample to an expert, who needs nothing but a comment. */
+  protected readonly isLeftToExpert = computed(() => this.isExpertAsked() && !this.rights().sampleOnRequest);
+  protected readonly isPaint = computed(() => this.location().mainSectionName === InventoryMainSectionLov[0]);
+  protected readonly commentLabel = computed(() => {
+    if (!this.isVisual() && !this.rights().comment) return "Client's comment";
+    return this.isExpertAsked() ? 'Comment - Request to IHM Expert' : 'Comment - Reason for survey request';
+  });
+  protected readonly missing = this.follow(() => {
+    const { comment, recommendActions } = this.rights();
+    const circumstances = {
+      isClient: !recommendActions,
+      mayComment: comment,
+      isPaint: this.isPaint(),
+      isRiskScored: this.row().riskAssessment === 'open',
+    };
+    return this.isVisual()
+      ? missingInVisual(this.visual.getRawValue(), circumstances)
+      : missingInSample(this.sample.getRawValue(), circumstances);
+  });
+  /** The photos are refused last, but stand first on the screen. */
+  protected readonly missingNames = computed(() => {
+    const names = this.missing().map(({ name }) => name);
+    return names.sort((a, b) => Number(b.includes('photo')) - Number(a.includes('photo')));
+  });
+  protected readonly isDone = computed(() => Number(this.row().material.status) === Status.COMPLETED);
+  protected readonly isSaved = computed(() => {
+    const { sampleCheck, visualCheck } = this.row();
+    return !this.isChanged() && (this.isVisual() ? visualCheck : sampleCheck) !== undefined;
+  });
+
+  constructor() {
+    const of = (kind: string) => () => `${kind} of ${this.row().material._id}`;
+    keepEntries(this.visual, of('visual check'), (entries) => this.bringBack(this.visual, entries));
+    keepEntries(this.sample, of('sample'), (entries) => this.bringBack(this.sample, entries));
+    effect(() => {
+      if (this.isOpen()) this.openedAt = performance.now();
+    });
+  }
+
+  ngOnInit(): void {
+    const row = this.row();
+    this.isVisual.set(row.isVisual);
+    this.enterVisual(row);
+    this.sample.reset(row.sample);
+    this.lock(row);
+  }
+
+  /** Whether anything but photos was entered. */
+  hasTyped(): boolean {
+    return [this.visual, this.sample].some(holdsMoreThanPhotos);
+  }
+
+  /** The photo serves whichever check is made. */
+  takeCopy({ place, file }: Photograph): void {
+    if (!this.row().isEditable) return;
+    for (const { controls } of [this.visual, this.sample]) {
+      if (controls[place].value === file) continue;
+      controls[place].setValue(file.copy());
+      controls[place].markAsDirty();
+    }
+  }
+
+  /** Others may have taken the number that the form proposes. */
+  refreshNumber(): void {
+    const { sampleNumber } = this.shown.controls;
+    const other = (this.isVisual() ? this.sample : this.visual).controls.sampleNumber.value;
+    sampleNumber.setValue(this.checks.sampleNumberFor(this.row(), sampleNumber.value, other));
+  }
+
+  protected toggleButtonStatus(isVisual: boolean): void {
+    this.isVisual.set(isVisual);
+    this.refreshNumber();
+  }
+
+  /** The expert brings his own photos. */
+  protected expertChange(): void {
+    const { isExpertAsked, laboratory, photo1, photo2, quantity } = this.sample.controls;
+    isExpertAsked.setValue(!isExpertAsked.value);
+    isExpertAsked.markAsDirty();
+    for (const entry of [laboratory, photo1, photo2, quantity]) entry.reset();
+  }
+
+  protected async editSampleNoClick(): Promise<void> {
+    const { sampleNumber } = this.shown.controls;
+    const parameters = { selectdData: sampleNumber.value, inspectnId: this.row().inspection.id };
+    const typed = await this.navigation.openModal('EditSampleNoPopupPage', parameters);
+    if (typed === undefined) return;
+    sampleNumber.setValue(typed);
+    sampleNumber.markAsDirty();
+  }
+
+  protected async saveClicked(wantsLabResult: boolean): Promise<void> {
+    if (this.saving.isRunning() || performance.now() - this.openedAt < DOUBLE_TAP) return;
+    await filesAreReady(this.shown);
+    if (this.isExpertAsked() && !(await this.mayAskExpert())) return;
+    if (this.missing().length) return this.refuse();
+    const row = await this.appManager.during(() => this.saving.run(() => this.store()), BUTTON_NAMES.MSG_SAVING);
+    if (!row) return;
+    this.takeOver(row);
+    this.saved.emit({ row, wantsLabResult });
+  }
+
+  private get shown(): VisualForm | SampleForm {
+    return this.isVisual() ? this.visual : this.sample;
+  }
+
+  private follow<V>(read: () => V) {
+    return computed(() => {
+      this.lastEvent();
+      return read();
+    });
+  }
+
+  private store() {
+    return this.isVisual()
+      ? this.checks.saveVisualCheckRelatedDocs(this.row(), this.visual.getRawValue())
+      : this.checks.saveSampleCheckRelatedDocs(this.row(), this.sample.getRawValue());
+  }
+
+  /** The form shows what is stored now. Photos that came from another material don't make its other check unsaved. */
+  private takeOver(row: CheckRow): void {
+    if (row.isVisual) this.enterVisual(row);
+    else this.sample.reset(row.sample);
+    const other = row.isVisual ? this.sample : this.visual;
+    if (!holdsMoreThanPhotos(other)) other.markAsPristine();
+  }
+
+  private enterVisual({ visual }: CheckRow): void {
+    const quantity = quantityAfter(visual.result, visual.quantity, visual.quantity);
+    this.visual.reset({ ...visual, quantity });
+    this.formerQuantity.set(visual.quantity);
+  }
+
+  private lock({ isEditable, isUnitFixed, riskAssessment }: CheckRow): void {
+    const { controls } = this.visual;
+    const fixed: AbstractControl[] = [
+      ...(isEditable ? [] : [this.visual, this.sample]),
+      ...(isUnitFixed ? [controls.unit, this.sample.controls.unit] : []),
+      ...(riskAssessment === 'open' ? [] : [controls.fibreTypes, controls.risk]),
+      ...(this.rights().comment ? [] : [controls.comment, this.sample.controls.comment]),
+    ];
+    for (const entry of fixed) entry.disable();
+  }
+
+  private bringBack(form: FormGroup, entries: object): void {
+    form.patchValue(entries);
+    for (const name of Object.keys(entries)) form.get(name)?.markAsDirty();
+    if (!holdsMoreThanPhotos(form)) return;
+    this.isVisual.set(form === this.visual);
+    this.isOpen.set(true);
+  }
+
+  private async mayAskExpert(): Promise<boolean> {
+    if (this.rights().recommendActions) return true;
+    const buttons = [ALERT_TXT.TXT_CANCEL, ALERT_TXT.TXT_CONFIRM];
+    if ((await this.appManager.ask('', ALERT_TXT.MSG_REQ_IHM_EXPERT, buttons)) === ALERT_TXT.TXT_CONFIRM) return true;
+    this.sample.controls.isExpertAsked.setValue(false);
+    return false;
+  }
+
+  /** Tells the first reason, marks all of them, and goes to the field that the message names. */
+  private refuse(): void {
+    const { photo1, photo2 } = this.shown.controls;
+    photo1.markAsTouched();
+    photo2.markAsTouched();
+    for (const { field } of this.missing()) {
+      const entry = (this.shown as FormGroup).get(field);
+      entry?.markAllAsTouched();
+      if (entry?.valid) entry.setErrors({ pattern: true });
+    }
+    const [first] = this.missing();
+    if (!first) return;
+    this.appManager.showToast(first.message, 'top');
+    const part = this.element.querySelector<HTMLElement>(first.field.startsWith('photo') ? 'check-photos' : '.answers');
+    setTimeout(() => part && showFirstMistake(part));
+  }
+}
+
+function holdsMoreThanPhotos(form: FormGroup): boolean {
+  return Object.keys(changedFields(form)).some((name) => !name.startsWith('photo'));
+}

@@ -1,0 +1,158 @@
+import { Component, ElementRef, OnInit, computed, inject, input, signal, viewChildren } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { checkmark } from 'ionicons/icons';
+import type { Photograph } from '../../components/checks/check-photos';
+import { MaterialCheck, type SavedCheck } from '../../components/checks/material-check';
+import { ListIcon } from '../../components/screen/list-icon';
+import { PageHeader } from '../../components/screen/page-header';
+import { AppConstants } from '../../models/app-constants';
+import { LEAVING_QUESTIONS } from '../../models/app-constants/alert-texts';
+import { Status } from '../../models/app-constants/status';
+import { LabResultViewModel } from '../../models/checks/lab-result-view-model';
+import type { PageParameters } from '../../models/page-parameters';
+import type { CheckRow } from '../../providers/checks/check-row';
+import { OnboardInspectionProvider } from '../../providers/checks/onboard-inspection';
+import { InspectionContentProvider } from '../../providers/inspections/inspection-content';
+import { MyRights } from '../../providers/rights/my-rights';
+import { AppManagerProvider } from '../../providers/screen/app-manager';
+import { LeavingProvider } from '../../providers/screen/leaving';
+import { NavigationProvider } from '../../providers/screen/navigation';
+import { askBeforeLeaving, thisPage } from '../../providers/screen/this-page';
+
+const { ErrorMessage, SuccessMessage } = AppConstants;
+const { MSG_CPY_IMG_TO_ALL, TIT_CONFIRMATION, TXT_NO, TXT_YES } = AppConstants.ALERT_TXT;
+
+type Parameters = PageParameters['OnboardCheckingPage'];
+
+/** The checks of one location on board: a row for each of its materials. */
+@Component({
+  selector: 'onboard-checking-page',
+  imports: [IonContent, ListIcon, MaterialCheck, PageHeader],
+  templateUrl: './onboard-checking-page.html',
+  styleUrl: './onboard-checking-page.scss',
+})
+export class OnboardCheckingPage implements OnInit {
+  readonly location = input.required<Parameters['location']>();
+  readonly inspectionId = input.required<string>();
+  readonly hazardID = input.required<string>();
+  readonly isInspectionEditAllowed = input.required<boolean>();
+  readonly prevPage = input<Parameters['prevPage']>();
+  readonly isSingleHazmat = input(false);
+
+  private readonly appManager = inject(AppManagerProvider);
+  private readonly checks = inject(OnboardInspectionProvider);
+  private readonly inspections = inject(InspectionContentProvider);
+  private readonly leaving = inject(LeavingProvider);
+  private readonly myRights = inject(MyRights);
+  private readonly navigation = inject(NavigationProvider);
+  private readonly page = thisPage<'OnboardCheckingPage'>();
+  private readonly forms = viewChildren(MaterialCheck);
+  private readonly elements = viewChildren(MaterialCheck, { read: ElementRef<HTMLElement> });
+
+  protected readonly checkmark = checkmark;
+  protected readonly rows = signal<readonly CheckRow[]>([]);
+  protected readonly openRows = signal<ReadonlySet<string>>(new Set());
+  protected laboratories: readonly string[] = [];
+  protected readonly rights = computed(() =>
+    this.myRights.in(this.inspectionId(), { mode: this.prevPage(), isEditable: this.isInspectionEditAllowed() }),
+  );
+  protected readonly doneCount = computed(() => this.rows().filter(isDone).length);
+
+  constructor() {
+    askBeforeLeaving(
+      () => this.forms().some((form) => form.isChanged()),
+      () => this.mayDropEntries(),
+    );
+  }
+
+  ngOnInit(): void {
+    const opened = this.checks.openLocation({
+      location: this.location(),
+      inspectionId: this.inspectionId(),
+      hazardID: this.hazardID(),
+      isInspectionEditAllowed: this.isInspectionEditAllowed(),
+      prevPage: this.prevPage(),
+      isSingleHazmat: this.isSingleHazmat(),
+    });
+    if (opened === 'fail') {
+      this.appManager.showFailure(ErrorMessage.SOME_THING_WRONG);
+      return void this.page.close();
+    }
+    this.laboratories = opened.laboratories;
+    this.rows.set(opened.rows);
+    const first = opened.rows.find(({ material }) => material._id === this.hazardID()) ?? opened.rows[0];
+    if (first) this.setOpen(first, true);
+  }
+
+  protected setOpen({ material }: CheckRow, isOpen: boolean): void {
+    const others = [...this.openRows()].filter((id) => id !== material._id);
+    this.openRows.set(new Set(isOpen ? [...others, material._id] : others));
+  }
+
+  /** One photo may do for all materials of a location, as long as none of them is done. */
+  protected async offerCopies(photograph: Photograph): Promise<void> {
+    if (this.rows().length < 2 || this.doneCount() > 0) return;
+    if ((await this.appManager.ask(TIT_CONFIRMATION, MSG_CPY_IMG_TO_ALL, [TXT_NO, TXT_YES])) !== TXT_YES) return;
+    for (const form of this.forms()) form.takeCopy(photograph);
+  }
+
+  /** A label belongs to one sample. */
+  protected async scanQrCode(row: CheckRow): Promise<void> {
+    const code = await this.navigation.visit('ScanQrcodePage');
+    if (!code) return;
+    const others = this.forms().filter((form) => form.row() !== row);
+    const isUsed =
+      this.checks.checkQrCodeUsedOrNot(code) || others.some(({ sample }) => sample.controls.qrCode.value === code);
+    if (isUsed) return this.appManager.showToast(ErrorMessage.QRCODE_ALREADY_USED, 'top');
+    const qrCode = this.forms().find((form) => form.row() === row)?.sample.controls.qrCode;
+    qrCode?.setValue(code);
+    qrCode?.markAsDirty();
+  }
+
+  protected async goOn(index: number, { row, wantsLabResult }: SavedCheck): Promise<void> {
+    this.rows.update((rows) => rows.with(index, row));
+    this.appManager.showToast(SuccessMessage.DETAILS_SAVED, 'top');
+    void this.inspections.publishSyncStartEvent('INSPECTION', this.inspectionId());
+    if (wantsLabResult) return this.enterLabResult(row);
+
+    const next = this.prevPage() === 'CLIENT_MAINTAINANCE' ? undefined : this.rows()[index + 1];
+    const isFinished = this.isSingleHazmat() || (!next && this.doneCount() === this.rows().length);
+    if (isFinished && (await this.leaving.mayLeaveTop())) return this.page.close(row.material._id);
+    this.setOpen(row, false);
+    if (next) this.setOpen(next, true);
+    for (const form of this.forms()) form.refreshNumber();
+    // The message covers the saved material, not the name of the next one.
+    setTimeout(() => this.elements()[index]?.nativeElement.scrollIntoView({ behavior: 'smooth' }));
+  }
+
+  /** Takes the place of this page. */
+  private async enterLabResult({ inspection, material, sample, sampleCheck }: CheckRow): Promise<void> {
+    const { locName, mainSectionName } = this.location();
+    const [lab_result] = this.inspections.getCheckResultDataFromLabdataForSingleHazard(sampleCheck?._id ?? '');
+    if (!lab_result) return this.appManager.showFailure(ErrorMessage.SOME_THING_WRONG);
+    if (!(await this.leaving.mayLeaveTop())) return;
+    await this.navigation.replace('LabResultsFillInPage', {
+      labresultfillindata: Object.assign(new LabResultViewModel(), {
+        hazard_id: material._id,
+        hazard_name: material.material_name,
+        ihm_section: mainSectionName,
+        lab_result,
+        loc_zone: locName,
+        sample_displayid: sample.sampleNumber,
+      }),
+      isInspectionEditAllowed: this.isInspectionEditAllowed(),
+      prevpagename: inspection.isOngoing ? undefined : 'IHM_INVENTORY',
+      inspectionId: inspection.id,
+    });
+  }
+
+  private async mayDropEntries(): Promise<boolean> {
+    const hasTyped = this.forms().some((form) => form.hasTyped());
+    const question = hasTyped ? LEAVING_QUESTIONS.inspection : ErrorMessage.SAVE_ONBOARD_IMG_WARN;
+    return (await this.appManager.ask(TIT_CONFIRMATION, question, [TXT_YES, TXT_NO])) === TXT_YES;
+  }
+}
+
+function isDone({ material }: CheckRow): boolean {
+  return Number(material.status) === Status.COMPLETED;
+}
