@@ -32,9 +32,9 @@ export class CheckConsequences {
   private readonly database = inject(DbHelperProvider);
 
   /** The writes that belong with the check's own. `isNewNumber` tells that its sample number was drawn for it. */
-  of(check: CheckModel, { inspection, material: { _id } }: CheckRow, isNewNumber: boolean): readonly Write[] {
-    const material = this.database.documents.get(_id, DocumentType.EXPECTED_HAZARD);
-    if (!material) return [];
+  of(check: CheckModel, { inspection, material: opened }: CheckRow, isNewNumber: boolean): readonly Write[] {
+    const { _id } = opened;
+    const material = this.database.documents.get(_id, DocumentType.EXPECTED_HAZARD) ?? opened;
     const isOwner = isShipOwner(AppConstants.LOGGED_IN_USER_ROLE);
     const { record, writes } = inspection.isOngoing
       ? { writes: [] }

@@ -12,6 +12,7 @@ import { ChosenFiles } from '../pictures/chosen-files';
 import { mayCheckMaterial } from '../rights/inspection-rights';
 import { isShipOwner } from '../rights/rights';
 import { Refusal } from '../server/refusal';
+import { mergeRecords } from '../store/merge-records';
 import { newDocumentId } from '../store/new-document';
 import { Refused, isRefused } from '../store/refusals';
 import type { Write } from '../store/writes';
@@ -63,17 +64,17 @@ export class CheckSavingProvider {
 
   saveVisual(row: CheckRow, entries: VisualEntries): Saved {
     const { _id, doc_ref, material_name } = row.material;
+    const opened = visualEntriesOf(row.visualCheck, doc_ref);
     const fieldsOf = (entries: VisualEntries) => visualFieldsOf(entries, material_name === asbestos);
     return this.save(row, entries, (settled) => {
-      const opened = fieldsOf(visualEntriesOf(row.visualCheck, doc_ref));
       const edited = {
         ...fieldsOf({ ...entries, ...settled }),
         ...this.photoFields(row, settled),
         status: Status.COMPLETED,
       };
-      const { check, writes } = this.edit(row, new VisualCheckModel(), row.visualCheck, opened, edited);
+      const { check, writes } = this.edit(row, new VisualCheckModel(), row.visualCheck, fieldsOf(opened), edited);
       const documents: Write = { change: _id, fields: { doc_ref: entries.documents } };
-      return { check, writes: entries.documents === doc_ref ? writes : [...writes, documents] };
+      return { check, writes: entries.documents === opened.documents ? writes : [...writes, documents] };
     });
   }
 
@@ -114,10 +115,11 @@ export class CheckSavingProvider {
   /** A check that would show nowhere, or that isn't the user's to make any more. */
   private refusalOf({ inspection, material }: CheckRow): Refusal | Refused | undefined {
     const { documents } = this.database;
-    const current = documents.get(inspection.id, DocumentType.INSPECTION);
-    const status = documents.get(material._id, DocumentType.EXPECTED_HAZARD)?.last_modification_status;
-    if (!current || status === undefined) return 'deleted';
-    if ((Number(current.status) === Status.PENDING) !== inspection.isOngoing) return INSPECTION_CHANGED;
+    const inspectionNow = documents.get(inspection.id, DocumentType.INSPECTION);
+    const materialNow = documents.get(material._id, DocumentType.EXPECTED_HAZARD);
+    if (!inspectionNow || !materialNow) return 'deleted';
+    if ((Number(inspectionNow.status) === Status.PENDING) !== inspection.isOngoing) return INSPECTION_CHANGED;
+    const { last_modification_status: status } = materialNow;
     if (mayCheckMaterial(status, AppConstants.LOGGED_IN_USER_ROLE)) return undefined;
     return Number(status) === MODIFICATION_HISTORY.PENDING_REVIEW ? IN_REVIEW : WITH_EXPERT;
   }
@@ -135,9 +137,11 @@ export class CheckSavingProvider {
   ): EditedCheck {
     if (stored && (inspection.isOngoing || this.isOfOpenModification(stored))) {
       const replaced = this.replacedPhotos(stored, edited.photos, inspection.id);
+      const base = { ...stored, ...opened };
+      const current = { ...(this.database.documents.get(stored._id) ?? stored) };
       return {
-        check: { ...stored, ...edited },
-        writes: [{ opened: { ...stored, ...opened }, edited }, ...replaced.map((remove) => ({ remove }))],
+        check: mergeRecords(base, { ...base, ...edited }, current) as unknown as C,
+        writes: [{ opened: base, edited }, ...replaced.map((remove) => ({ remove }))],
       };
     }
     const version = stored && versionOf(stored);

@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { ImageModel } from '../../models/pictures/image-model';
 import { LocationViewModel } from '../../models/locations/location-view-model';
 import type { NewDocument } from '../../models/document';
 import type { PageParameters } from '../../models/page-parameters';
@@ -18,7 +19,7 @@ const LOCATION = { _id: 'l', type: 'location', inspection_id: 'i', status: 0 };
 
 const material = (_id: string, fields: object = {}): NewDocument => ({
   ...{ _id, type: 'expected_hazard', inspection_id: 'i', location_id: 'l', status: 0, material_name: 'PCB' },
-  ...{ doc_ref: '', check_procedures: 'Visual', last_modification_status: 0, ...fields },
+  ...{ check_procedures: 'Visual', ...fields },
 });
 
 const image = (_id: string, parent_doc_id = 'i') => ({ _id, type: 'image', parent_doc_id });
@@ -78,7 +79,7 @@ describe('A check on board', () => {
     expect(find('visual_check', 'hazard_id', 'check_result', 'status', 'is_from_modified', 'photos')).toEqual([
       ['m', 1, 1, false, find('image', '_id').flat()],
     ]);
-    expect(await read('m', 'status', 'check_procedures', 'last_modification_status')).toEqual([1, 'Visual', 0]);
+    expect(await read('m', 'status', 'check_procedures', 'last_modification_status')).toEqual([1, 'Visual', undefined]);
     expect(await read('l', 'status')).toEqual([1]);
     expect(await read('i', 'total_sample_count', 'total_max_hazard_count')).toEqual([2, '1']);
     expect(find('history')).toEqual([]);
@@ -129,6 +130,25 @@ describe('A check on board', () => {
     expect(find('image', '_id').flat()).toEqual(expect.arrayContaining(['a', 'own', 'library']));
     expect(find('image')).toHaveLength(5);
     expect(find('visual_check', 'library_photo')).toEqual([[''], [undefined]]);
+  });
+
+  it('has documents of its own for a picture that was copied, which is uploaded once, or not at all', async () => {
+    const { database, provider, open, find } = await openLocation([INSPECTION, material('m'), material('n')], {});
+    const upload = vi.spyOn(database, 'uploadImage').mockResolvedValueOnce(undefined);
+    const picture = new ChosenFile('pump.jpg', new Blob(['pump']));
+    const save = (place: number) => {
+      const row = rowAt(open().rows, place);
+      const entries = { ...row.sample, ...sampled, photo1: picture.copy(), photo2: picture.copy() };
+      return provider.saveSampleCheckRelatedDocs(row, entries);
+    };
+    expect(await save(0)).toBeInstanceOf(Refusal);
+    expect(find('sample_check')).toEqual([]);
+    upload.mockClear().mockResolvedValue(new ImageModel());
+    await save(0);
+    await save(1);
+    expect(upload).toHaveBeenCalledTimes(1);
+    expect(new Set(find('sample_check', 'photos').flat(2)).size).toBe(4);
+    expect(find('image')).toHaveLength(4);
   });
 
   it.each([
