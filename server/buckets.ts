@@ -26,11 +26,15 @@ export class Bucket {
     await rename(unfinished, path);
   }
 
-  async response(key: string): Promise<Response | undefined> {
+  async read(key: string): Promise<Buffer | undefined> {
     const path = this.locate(key);
-    const content = path && (await readFile(path).catch(() => undefined));
+    return path ? readFile(path).catch(() => undefined) : undefined;
+  }
+
+  async response(key: string): Promise<Response | undefined> {
+    const content = await this.read(key);
     if (!content) return undefined;
-    const type = CONTENT_TYPES[extname(path).toLowerCase()] ?? 'application/octet-stream';
+    const type = CONTENT_TYPES[extname(key).toLowerCase()] ?? 'application/octet-stream';
     return new Response(new Uint8Array(content), {
       headers: { 'Content-Type': type, 'X-Content-Type-Options': 'nosniff' },
     });

@@ -1,12 +1,13 @@
 import CryptoJS from 'crypto-js';
 import { Hono } from 'hono';
 import { Credentials } from './accounts.ts';
-import { TICKER_KEY } from './buckets.ts';
+import { type Bucket, TICKER_KEY } from './buckets.ts';
 import type { Database } from './database.ts';
 import { expertApi } from './expert-api.ts';
 import { DATABASE_NAME } from './gateway.ts';
 import type { PasswordCheck } from './password-check.ts';
 import { People } from './people.ts';
+import { reportApi } from './reports/report-api.ts';
 import { errorReply, fail, limitBody, type SignedIn, signedIn, success, textOf } from './rest-frame.ts';
 import { shipApi } from './ship-api.ts';
 import { userApi } from './user-api.ts';
@@ -16,7 +17,12 @@ const LARGEST_LOGIN = 16 * 1024;
 const LARGEST_BODY = 16 * 1024 * 1024;
 
 /** The REST server's calls. `passphrase` encrypts credentials on their way between application and server. */
-export function restApi(database: Database, passwords: PasswordCheck, passphrase: string): Hono<SignedIn> {
+export function restApi(
+  database: Database,
+  uploads: Bucket,
+  passwords: PasswordCheck,
+  passphrase: string,
+): Hono<SignedIn> {
   const credentials = new Credentials(database.secret);
   const encrypt = (text: string): string => CryptoJS.AES.encrypt(text, passphrase).toString();
   const api = new Hono<SignedIn>();
@@ -55,6 +61,7 @@ export function restApi(database: Database, passwords: PasswordCheck, passphrase
 
   api.route('/', expertApi());
   api.route('/', shipApi(database));
+  api.route('/', reportApi(uploads));
   api.all('*', () => fail(404, 'The server knows no such call.'));
 
   return api;

@@ -79,7 +79,7 @@ export async function startServer({
       return RESPONSE_ALREADY_SENT;
     })
     .use(compress({ contentTypeFilter: isText }))
-    .route('/api', restApi(database, passwords, settings.CREDENTIAL_PASSPHRASE))
+    .route('/api', restApi(database, buckets.uploads, passwords, settings.CREDENTIAL_PASSPHRASE))
     .route('/filehandler', fileHandler(database, buckets.uploads))
     .route('/storage', publicAddresses(buckets))
     .route('/fmd', appUpdates(settings.APP_UPDATE_USER, settings.APP_UPDATE_PASSWORD))

@@ -1,0 +1,75 @@
+import type { Content, CustomTableLayout, StyleDictionary, TableCell } from 'pdfmake/interfaces.js';
+import { FORMATS } from '../../src/models/app-constants/formats.ts';
+
+export const COLOURS = {
+  paper: '#ffffff',
+  ink: '#12232e',
+  hull: '#0e2a3a',
+  accent: '#00607d',
+  quiet: '#4a5b66',
+  line: '#c3ced4',
+  pending: '#a34f13',
+  contained: '#c00000',
+};
+
+export const STYLES: StyleDictionary = {
+  heading: { fontSize: 12, bold: true, color: COLOURS.hull },
+  quiet: { fontSize: 7.5, color: COLOURS.quiet, bold: false },
+};
+
+const HEAD = { fillColor: COLOURS.hull, color: COLOURS.paper, bold: true, fontSize: 7 };
+
+/** Thin lines below the rows, none between the columns. */
+export const LINES: CustomTableLayout = {
+  hLineWidth: (row) => (row === 0 ? 0 : 0.5),
+  vLineWidth: () => 0,
+  hLineColor: () => COLOURS.line,
+  paddingTop: () => 3,
+  paddingBottom: () => 3,
+};
+
+export function textOf(value: unknown): string {
+  return value === undefined || value === null ? '' : String(value);
+}
+
+/** Texts of a report mark their line breaks. */
+export function asLines(value: unknown): string {
+  return textOf(value).split(FORMATS.STRING_SEPARATOR_2).filter(Boolean).join('\n');
+}
+
+export interface Column {
+  readonly name: string;
+  /** Of the paper's width. A column that could grow with a long word would push those behind it off the paper. */
+  readonly share: number;
+  readonly head?: TableCell;
+}
+
+/** A table whose title and head stand on each page that it reaches; its title is in the contents too. */
+export function titledTable(
+  title: string,
+  columns: readonly Column[],
+  rows: readonly (readonly TableCell[])[],
+  hint = '',
+): Content {
+  const heading: Content[] = [
+    { text: `${title}: ${rows.length || 'none'}`, style: 'heading', tocItem: true },
+    ...(hint ? [{ text: hint, style: 'quiet' }] : []),
+  ];
+  if (!rows.length) return { stack: [...heading, 'None found.'], unbreakable: true, margin: [0, 0, 0, 18] };
+  const sum = columns.reduce((total, { share }) => total + share, 0);
+  return {
+    table: {
+      headerRows: 2,
+      keepWithHeaderRows: 1,
+      dontBreakRows: true,
+      widths: columns.map(({ share }) => `${((100 * share) / sum).toFixed(3)}%`),
+      body: [
+        [{ colSpan: columns.length, stack: heading, margin: [-4, 0, 0, 3] }, ...columns.slice(1).map(() => ({}))],
+        columns.map(({ name, head }): TableCell => ({ text: name, ...HEAD, ...(head as object) })),
+        ...rows.map((row) => [...row]),
+      ],
+    },
+    layout: LINES,
+    margin: [0, 0, 0, 18],
+  };
+}

@@ -1,0 +1,44 @@
+import type { Content } from 'pdfmake/interfaces.js';
+import { asLines, textOf, titledTable } from './look.ts';
+import type { Row } from './request-blocks.ts';
+
+/** Columns of the check plan by the names of the request, with their parts of the paper's width. */
+const PLAN: readonly (readonly [name: string, share: number])[] = [
+  ['Location / Zone', 12],
+  ['Compartment or Equipment', 12],
+  ['Details', 9],
+  ['Objects to check / Parts of use', 12],
+  ['Expected Hazardous Materials', 11],
+  ['Document Analysis Result', 8],
+  ['Check Procedure', 8],
+  ['Sample No.', 9],
+  ['Check Result', 9],
+  ['Quantity', 8],
+  ['Quantity_HM', 8],
+  ['Remarks', 16],
+];
+
+const SAMPLES = [
+  { key: 'sample_number', name: 'Sample No.', share: 1 },
+  { key: 'hazardous_material', name: 'Hazardous material', share: 1 },
+  { key: 'laboratory_name', name: 'Laboratory', share: 2 },
+];
+
+const BOLD = ['Expected Hazardous Materials', 'Check Result', 'sample_number'];
+
+/** Each section is a group of rows; the paper shows them in one table. */
+export function checkPlan(sections: readonly object[]): Content {
+  const rows = sections.flatMap((section) =>
+    Object.values(section as Record<string, Record<string, Row[]>>).flatMap((parts) => Object.values(parts).flat()),
+  );
+  const columns = PLAN.map(([key, share]) => ({ key, name: key.replace('_HM', ' of the material'), share }));
+  return titledTable('Visual and sampling check plan', columns, cells(columns, rows));
+}
+
+export function sampleList(rows: readonly Row[]): Content {
+  return titledTable('Samples', SAMPLES, cells(SAMPLES, rows));
+}
+
+function cells(columns: readonly { readonly key: string }[], rows: readonly Row[]) {
+  return rows.map((row) => columns.map(({ key }) => ({ text: asLines(textOf(row[key])), bold: BOLD.includes(key) })));
+}

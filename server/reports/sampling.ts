@@ -1,0 +1,76 @@
+import type { Content, TableCell } from 'pdfmake/interfaces.js';
+import { LAB_RESULT, PENDING_RESULT_TEXT } from '../../src/models/app-constants/check-results';
+import { COLOURS, asLines, textOf, titledTable } from './look.ts';
+import type { Pictures } from './pictures.ts';
+import type { Row, Tables } from './request-blocks.ts';
+
+const RESULT_COLOURS: Readonly<Record<string, string>> = {
+  [LAB_RESULT.CONTAINED]: COLOURS.contained,
+  [LAB_RESULT.PCHM]: COLOURS.contained,
+  [PENDING_RESULT_TEXT]: COLOURS.pending,
+};
+
+/** The checks behind the inventory, each with its place and its photos; during maintenance also what has changed since. */
+export function sampling(tables: Tables, section: string, pictures: Pictures): Content[] {
+  return tables.flatMap(Object.entries).map(([title, rows]: [string, readonly Row[]]) => {
+    const has = (name: string): boolean => rows.some((row) => name in row);
+    const columns: Column[] = [
+      { name: 'Location', share: 16, cell: placeOf },
+      { name: 'Hazardous material', share: 11, cell: materialOf },
+      ...(has('Modification Type') ? [{ name: 'Change', share: 10, cell: changeOf }] : []),
+      { name: 'Result', share: 10, cell: resultOf },
+      ...(has('Risk Level Assessment') ? [{ name: 'Risk level', share: 7, cell: riskOf }] : []),
+      { name: 'Action and remarks', share: 16, cell: remarksOf },
+      ...['Sample Location', 'Picture1', 'Picture2'].map((name) => ({
+        name: name.replace('Picture', 'Picture ').replace('L', 'l'),
+        share: 13,
+        cell: (row: Row) => picture(row[name], pictures),
+      })),
+    ];
+    return titledTable(
+      title,
+      columns,
+      rows.map((row) => columns.map(({ cell }) => cell(row))),
+      section,
+    );
+  });
+}
+
+interface Column {
+  readonly name: string;
+  readonly share: number;
+  readonly cell: (row: Row) => TableCell;
+}
+
+function placeOf(row: Row): TableCell {
+  return { text: [{ text: asLines(row['Location']), bold: true }, `\n${textOf(row['Compartment Details'])}`] };
+}
+
+function materialOf(row: Row): TableCell {
+  const check = [row['Check procedure'], row['Sample No.']].filter(Boolean).join(' ');
+  return { text: [{ text: textOf(row['Expected Hazardous Materials']), bold: true }, `\n${check}`] };
+}
+
+/** The last of a material's rows tells how it stands. */
+function changeOf(row: Row): TableCell {
+  const job = [row['Job No.'], row['Job Submit Date']].filter(Boolean).join(', ');
+  return { text: [{ text: textOf(row['Modification Type']), bold: row['final_val'] === 1 }, `\n${job}`] };
+}
+
+function resultOf(row: Row): TableCell {
+  const result = textOf(row['Sample result']);
+  return { text: [{ text: result, bold: true, color: RESULT_COLOURS[result] }, `\n${textOf(row['Quantity'])}`] };
+}
+
+function riskOf(row: Row): TableCell {
+  return { text: textOf(row['Risk Level Assessment']), bold: true };
+}
+
+function remarksOf(row: Row): TableCell {
+  return [row['Recommended Action'], row['Remarks']].map(asLines).filter(Boolean).join('\n');
+}
+
+function picture(key: unknown, pictures: Pictures): TableCell {
+  const [shown] = pictures.show(key, { fit: [86, 65] });
+  return shown ?? { text: key ? 'Photo not available' : '', style: 'quiet' };
+}
