@@ -8,6 +8,7 @@ import { DATABASE_NAME } from './gateway.ts';
 import type { PasswordCheck } from './password-check.ts';
 import { People } from './people.ts';
 import { reportApi } from './reports/report-api.ts';
+import type { ReportFaults } from './reports/report-faults.ts';
 import { errorReply, fail, limitBody, type SignedIn, signedIn, success, textOf } from './rest-frame.ts';
 import { shipApi } from './ship-api.ts';
 import { userApi } from './user-api.ts';
@@ -20,6 +21,7 @@ const LARGEST_BODY = 16 * 1024 * 1024;
 export function restApi(
   database: Database,
   uploads: Bucket,
+  reportFaults: ReportFaults,
   passwords: PasswordCheck,
   passphrase: string,
 ): Hono<SignedIn> {
@@ -61,7 +63,7 @@ export function restApi(
 
   api.route('/', expertApi());
   api.route('/', shipApi(database));
-  api.route('/', reportApi(uploads));
+  api.route('/', reportApi(uploads, reportFaults));
   api.all('*', () => fail(404, 'The server knows no such call.'));
 
   return api;

@@ -17,8 +17,10 @@ import type { DocumentStore } from './document-store.ts';
 import { fileHandler } from './file-handler.ts';
 import { gateway } from './gateway.ts';
 import { PasswordCheck } from './password-check.ts';
+import { ReportFaults } from './reports/report-faults.ts';
 import { restApi } from './rest-api.ts';
 import { readSharedSettings } from './settings.ts';
+import { staffConsole } from './staff-console.ts';
 import { surveyConsole } from './survey.ts';
 
 /** Several hundred channels in one address are far more than Node takes by default. */
@@ -47,6 +49,7 @@ export interface RunningServer {
   url: string;
   documents: DocumentStore;
   intercept?: Intercept | undefined;
+  readonly reportFaults: ReportFaults;
   close(): Promise<void>;
 }
 
@@ -70,7 +73,8 @@ export async function startServer({
   if ((await database.accounts.keys({ limit: 1 }).all()).length === 0) await seed(database, buckets);
 
   const passwords = new PasswordCheck(database.accounts);
-  const running: RunningServer = { url: '', documents: database.documents, close };
+  const reportFaults = new ReportFaults();
+  const running: RunningServer = { url: '', documents: database.documents, reportFaults, close };
   const app = new Hono<{ Bindings: HttpBindings }>({ strict: false })
     .use(async (c, next) => {
       const answer = await running.intercept?.(c.req.raw);
@@ -79,12 +83,13 @@ export async function startServer({
       return RESPONSE_ALREADY_SENT;
     })
     .use(compress({ contentTypeFilter: isText }))
-    .route('/api', restApi(database, buckets.uploads, passwords, settings.CREDENTIAL_PASSPHRASE))
+    .route('/api', restApi(database, buckets.uploads, reportFaults, passwords, settings.CREDENTIAL_PASSPHRASE))
     .route('/filehandler', fileHandler(database, buckets.uploads))
     .route('/storage', publicAddresses(buckets))
     .route('/fmd', appUpdates(settings.APP_UPDATE_USER, settings.APP_UPDATE_PASSWORD))
     .route('/gateway', gateway(database))
     .route('/survey', surveyConsole(database, passwords))
+    .route('/report-faults', reportFaults.addTo(staffConsole(database, passwords)))
     .route('/', application());
 
   const server = createAdaptorServer({ fetch: app.fetch, serverOptions: { maxHeaderSize: LARGEST_HEADER } });

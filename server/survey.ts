@@ -1,14 +1,12 @@
-import { Hono } from 'hono';
-import { basicAuth } from 'hono/basic-auth';
+import type { Hono } from 'hono';
 import { MODIFICATION_HISTORY, MODIFICATION_HISTORY_NAME, STATUS_HISTORY } from '../src/models/app-constants/status';
-import { isStaff } from './accounts.ts';
 import type { Database } from './database.ts';
 import type { DocumentStore } from './document-store.ts';
 import { changed, timeStamp } from './document.ts';
 import type { PasswordCheck } from './password-check.ts';
-import { People } from './people.ts';
-import { fail, limitBody, statusOf } from './rest-frame.ts';
+import { fail } from './rest-frame.ts';
 import type { Revision } from './revisions.ts';
+import { staffConsole } from './staff-console.ts';
 
 const { READY_FOR_ZL_SURVEY, PENDING_REVIEW, DECLINED, VALIDATED } = MODIFICATION_HISTORY;
 
@@ -17,8 +15,6 @@ const VERDICTS = {
   denied: { status: DECLINED, dateField: 'DECLINED_DATE' },
   validated: { status: VALIDATED, dateField: 'VALIDATED_DATE' },
 } as const;
-
-const LONGEST_REASON = 16 * 1024;
 
 export type Verdict = keyof typeof VERDICTS;
 
@@ -58,13 +54,7 @@ function waitingModifications(documents: DocumentStore): Revision[] {
 /** The same for a person at the command line. */
 export function surveyConsole(database: Database, passwords: PasswordCheck): Hono {
   const { documents } = database;
-  const people = new People(database);
-  const isSurveyor = async (username: string, password: string): Promise<boolean> => {
-    const account = await passwords.accountOf(username, password);
-    return account !== undefined && isStaff(account) && people.isAdmitted(account);
-  };
-  const routes = new Hono().use(basicAuth({ verifyUser: isSurveyor }), limitBody(LONGEST_REASON));
-  routes.onError((error, c) => c.text(`${error.message}\n`, statusOf(error)));
+  const routes = staffConsole(database, passwords);
 
   routes.get('/', (c) => {
     const lines = waitingModifications(documents).map(({ hazard_id, hazard_name, modification_status }) => {

@@ -1,14 +1,17 @@
 import type { Content } from 'pdfmake/interfaces.js';
 import { Reports } from '../../src/models/app-constants/reports';
 import type { ReportRequest } from '../../src/providers/reports/report-data';
+import { type Attachment, attachedPages } from './attachments.ts';
 import { counts, inventory } from './inventory.ts';
+import { COLOURS, titledTable } from './look.ts';
+import { parties } from './parties.ts';
 import type { Pictures } from './pictures.ts';
 import { checkPlan, sampleList } from './plan.ts';
 import { type Row, type Tables, blockOf } from './request-blocks.ts';
 import { sampling } from './sampling.ts';
 
-/** What follows the title, by kind of report: what is on board first, then how it was found. */
-export function contentsOf(request: ReportRequest, pictures: Pictures): Content[] {
+/** What follows the title: what is on board first, then how it was found and where. */
+export function contentsOf(request: ReportRequest, pictures: Pictures, attachments: readonly Attachment[]): Content[] {
   switch (request.reporttype) {
     case Reports.VSCP:
       return [checkPlan(request.reportdata)];
@@ -18,20 +21,62 @@ export function contentsOf(request: ReportRequest, pictures: Pictures): Content[
     case Reports.ASSESSMENT:
       return ['The risk level of each asbestos finding stands in the IHM inventory and in the IHM manual.'];
     default:
-      return blocks(request, pictures);
+      return [
+        { text: '', pageBreak: 'after' },
+        ...blocks(request, pictures),
+        ...(blockOf(request, 'supporting_documents') ? [enclosures(attachments)] : []),
+        ...attachedPages(attachments),
+      ];
   }
 }
 
 function blocks(request: ReportRequest, pictures: Pictures): Content[] {
-  const block = <T>(name: string, show: (value: T) => Content): Content[] => {
+  const block = <T>(name: string, show: (value: T) => Content[]): Content[] => {
     const value = blockOf<T>(request, name);
-    return value === undefined ? [] : [show(value)];
+    return value === undefined ? [] : show(value);
   };
   return [
-    ...block<Tables>('inventoryReportdata', inventory),
+    ...(request.comment ? [notes(request.comment)] : []),
+    ...parties(request),
+    ...block('inventoryReportdata', inventory),
     ...block('hazmat_per_location', counts),
-    ...block<Tables>('sampling', (tables) => sampling(tables, 'On board, or possibly so', pictures)),
-    ...block<Tables>('sampling_not_contained', (tables) => sampling(tables, 'Checked, and not on board', pictures)),
-    ...block('vscpReportdata', checkPlan),
+    ...block<Tables>('sampling', (tables) => sampling(tables, '', pictures)),
+    ...block<Tables>('sampling_not_contained', (tables) => sampling(tables, 'Not contained: ', pictures)),
+    ...block<object[]>('vscpReportdata', (sections) => [checkPlan(sections)]),
+    ...(blockOf(request, 'use_ga_pdf') ? [] : block<string[]>('drawings', (keys) => drawings(keys, pictures))),
   ];
+}
+
+function notes(text: string): Content {
+  return {
+    stack: [
+      { text: 'Notes', style: 'heading' },
+      { text, fontSize: 9 },
+    ],
+    margin: [0, 0, 0, 18],
+  };
+}
+
+function drawings(keys: readonly string[], pictures: Pictures): Content[] {
+  return keys.map((key, index) => {
+    const [plan = 'The plan is not available.'] = pictures.show(key, { fit: [770, 440] });
+    const heading: Content = { text: 'General arrangement plan', style: 'heading', tocItem: index === 0 };
+    return { stack: [heading, plan], pageBreak: 'before' };
+  });
+}
+
+/** Which of the documents that a manual needs are here. */
+function enclosures(attachments: readonly Attachment[]): Content {
+  const rows = attachments.map(({ title, pages }) => [
+    title,
+    pages.length ? { text: 'enclosed', bold: true } : { text: 'not enclosed', color: COLOURS.pending, bold: true },
+  ]);
+  return titledTable(
+    'Documents',
+    [
+      { name: 'Document', share: 3 },
+      { name: 'At the end of this report', share: 1 },
+    ],
+    rows,
+  );
 }

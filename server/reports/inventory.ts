@@ -1,5 +1,5 @@
 import type { Content, TableCell } from 'pdfmake/interfaces.js';
-import { COLOURS, asLines, textOf, titledTable } from './look.ts';
+import { COLOURS, asLines, counted, textOf, titledTable } from './look.ts';
 import type { Row, Tables } from './request-blocks.ts';
 
 /** Which columns are narrower than the others, in parts of the paper's width. */
@@ -10,6 +10,7 @@ const SHARES: Readonly<Record<string, number>> = {
   'Approximative quantity': 8,
   'Name of paint': 8,
   'Hazardous Materials': 9,
+  Remarks: 20,
 };
 
 const BOLD = ['No.', 'Hazardous Materials'];
@@ -21,7 +22,7 @@ export function inventory(tables: Tables): Content[] {
     const cells = rows.map((row) =>
       columns.map(({ name }): TableCell => ({ text: asLines(row[name]), bold: BOLD.includes(name) })),
     );
-    return titledTable(title, columns, cells, `containing ${rest}`);
+    return titledTable(counted(title, rows), columns, cells, `containing ${rest}`);
   });
 }
 
@@ -31,32 +32,32 @@ interface Zone {
 }
 
 /** How many materials of each kind lie where: what isn't there is a dot, so that the numbers stand out. */
-export function counts(zones: readonly Zone[]): Content {
+export function counts(zones: readonly Zone[]): Content[] {
   const rows = zones.flatMap(({ location_zone, sub_sections }) =>
     sub_sections.map((found, index) => ({ zone: index ? '' : location_zone, found })),
   );
-  const materials = Object.keys(rows[0]?.found ?? {}).filter((key) => key !== 'sub_section');
+  const [first] = rows;
+  if (!first) return [];
+  const materials = Object.keys(first.found).filter((key) => key !== 'sub_section');
   const sum = (key: string): number => rows.reduce((total, { found }) => total + Number(found[key]), 0);
-  const head: TableCell = { fontSize: 5.6, alignment: 'center' } as TableCell;
-  return titledTable(
-    'Hazardous materials per location',
-    [
-      { name: 'Location', share: 14 },
-      { name: 'Part', share: 13 },
-      ...materials.map((name) => ({ name: name.replace('Radioactive', 'Radio-active'), share: 5, head })),
-    ],
-    rows.length
-      ? [
-          ...rows.map(({ zone, found }) => [
-            { text: zone, bold: true },
-            textOf(found['sub_section']),
-            ...materials.map((key) => number(Number(found[key]))),
-          ]),
-          [{ text: 'Whole ship', bold: true }, '', ...materials.map((key) => number(sum(key)))],
-        ]
-      : [],
-    'How many materials of each kind',
-  );
+  const columns = [
+    { name: 'Location', share: 14 },
+    { name: 'Part', share: 13 },
+    ...materials.map((name) => ({
+      name: name.replace('Radioactive Substances', 'Radio-active'),
+      share: 5,
+      isNumber: true,
+    })),
+  ];
+  const cells = [
+    ...rows.map(({ zone, found }) => [
+      { text: zone, bold: true },
+      textOf(found['sub_section']),
+      ...materials.map((key) => number(Number(found[key]))),
+    ]),
+    [{ text: 'Whole ship', bold: true }, '', ...materials.map((key) => number(sum(key)))],
+  ];
+  return [titledTable('Hazardous materials per location', columns, cells, 'How many materials of each kind')];
 }
 
 function number(count: number): TableCell {

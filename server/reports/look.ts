@@ -19,6 +19,8 @@ export const STYLES: StyleDictionary = {
 
 const HEAD = { fillColor: COLOURS.hull, color: COLOURS.paper, bold: true, fontSize: 7 };
 
+const NUMBER_HEAD = { fontSize: 5.6, alignment: 'center' } as const;
+
 /** Thin lines below the rows, none between the columns. */
 export const LINES: CustomTableLayout = {
   hLineWidth: (row) => (row === 0 ? 0 : 0.5),
@@ -41,7 +43,12 @@ export interface Column {
   readonly name: string;
   /** Of the paper's width. A column that could grow with a long word would push those behind it off the paper. */
   readonly share: number;
-  readonly head?: TableCell;
+  readonly isNumber?: boolean;
+}
+
+/** A heading that tells at once how much stands below it. */
+export function counted(title: string, entries: readonly unknown[]): string {
+  return `${title}: ${entries.length || 'none'}`;
 }
 
 /** A table whose title and head stand on each page that it reaches; its title is in the contents too. */
@@ -52,10 +59,10 @@ export function titledTable(
   hint = '',
 ): Content {
   const heading: Content[] = [
-    { text: `${title}: ${rows.length || 'none'}`, style: 'heading', tocItem: true },
+    { text: title, style: 'heading', tocItem: true },
     ...(hint ? [{ text: hint, style: 'quiet' }] : []),
   ];
-  if (!rows.length) return { stack: [...heading, 'None found.'], unbreakable: true, margin: [0, 0, 0, 18] };
+  if (!rows.length) return { stack: heading, unbreakable: true, margin: [0, 0, 0, 18] };
   const sum = columns.reduce((total, { share }) => total + share, 0);
   return {
     table: {
@@ -65,7 +72,7 @@ export function titledTable(
       widths: columns.map(({ share }) => `${((100 * share) / sum).toFixed(3)}%`),
       body: [
         [{ colSpan: columns.length, stack: heading, margin: [-4, 0, 0, 3] }, ...columns.slice(1).map(() => ({}))],
-        columns.map(({ name, head }): TableCell => ({ text: name, ...HEAD, ...(head as object) })),
+        columns.map(({ name, isNumber }): TableCell => ({ text: name, ...HEAD, ...(isNumber && NUMBER_HEAD) })),
         ...rows.map((row) => [...row]),
       ],
     },

@@ -1,26 +1,31 @@
 import type { Content, TDocumentDefinitions } from 'pdfmake/interfaces.js';
 import type { ReportRequest } from '../../src/providers/reports/report-data';
 import type { Bucket } from '../buckets.ts';
+import { attachmentsOf, withAttachments } from './attachments.ts';
 import { COLOURS, STYLES } from './look.ts';
 import { Pictures } from './pictures.ts';
 import { print } from './print.ts';
 import { contentsOf } from './contents.ts';
 import { type Row, blockOf } from './request-blocks.ts';
-import { numberOf, shipName, titlePage } from './title-page.ts';
+import { numberOf, shipName, titleOf, titlePage } from './title-page.ts';
 
 /** The PDF file of a report. */
 export async function makePaper(request: ReportRequest, uploads: Bucket): Promise<Uint8Array> {
   const pictures = await Pictures.of(request, uploads);
-  return print(paperOf(request, pictures));
+  const attachments = await attachmentsOf(request, uploads);
+  const paper = await print(
+    layOut(request, pictures, [...titlePage(request, pictures), ...contentsOf(request, pictures, attachments)]),
+  );
+  return withAttachments(paper, attachments, request.preview);
 }
 
-function paperOf(request: ReportRequest, pictures: Pictures): TDocumentDefinitions {
+function layOut(request: ReportRequest, { images }: Pictures, content: Content[]): TDocumentDefinitions {
   return {
     pageSize: 'A4',
     pageOrientation: 'landscape',
     pageMargins: [36, 54, 36, 40],
-    info: { title: `${request.reportname} ${shipName(request)}`, subject: request.projectname },
-    images: pictures.images,
+    info: { title: `${titleOf(request)} ${shipName(request)}`, subject: request.projectname },
+    images,
     styles: STYLES,
     defaultStyle: { font: 'Roboto', fontSize: 8, color: COLOURS.ink, lineHeight: 1.15 },
     ...(request.preview && {
@@ -35,7 +40,7 @@ function paperOf(request: ReportRequest, pictures: Pictures): TDocumentDefinitio
       margin: [36, 14, 36, 0],
       style: 'quiet',
     }),
-    content: [...titlePage(request, pictures), ...contentsOf(request, pictures)],
+    content,
   };
 }
 
@@ -45,7 +50,7 @@ function runningHead(request: ReportRequest): Content {
   return {
     columns: [
       { text: [{ text: shipName(request), bold: true }, imo ? `   IMO ${imo}` : ''] },
-      { text: [`${request.reportname}   `, { text: numberOf(request), bold: true }], alignment: 'right' },
+      { text: [`${titleOf(request)}   `, { text: numberOf(request), bold: true }], alignment: 'right' },
     ],
     margin: [36, 24, 36, 0],
     fontSize: 9,

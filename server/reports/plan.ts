@@ -1,5 +1,5 @@
 import type { Content } from 'pdfmake/interfaces.js';
-import { asLines, textOf, titledTable } from './look.ts';
+import { asLines, counted, textOf, titledTable } from './look.ts';
 import type { Row } from './request-blocks.ts';
 
 /** Columns of the check plan by the names of the request, with their parts of the paper's width. */
@@ -10,12 +10,12 @@ const PLAN: readonly (readonly [name: string, share: number])[] = [
   ['Objects to check / Parts of use', 12],
   ['Expected Hazardous Materials', 11],
   ['Document Analysis Result', 8],
-  ['Check Procedure', 8],
+  ['Check Procedure', 9],
   ['Sample No.', 9],
   ['Check Result', 9],
-  ['Quantity', 8],
+  ['Quantity', 11],
   ['Quantity_HM', 8],
-  ['Remarks', 16],
+  ['Remarks', 20],
 ];
 
 const SAMPLES = [
@@ -32,11 +32,11 @@ export function checkPlan(sections: readonly object[]): Content {
     Object.values(section as Record<string, Record<string, Row[]>>).flatMap((parts) => Object.values(parts).flat()),
   );
   const columns = PLAN.map(([key, share]) => ({ key, name: key.replace('_HM', ' of the material'), share }));
-  return titledTable('Visual and sampling check plan', columns, cells(columns, rows));
+  return titledTable(counted('Visual and sampling check plan', rows), columns, cells(columns, rows));
 }
 
 export function sampleList(rows: readonly Row[]): Content {
-  return titledTable('Samples', SAMPLES, cells(SAMPLES, rows));
+  return titledTable(counted('Samples', rows), SAMPLES, cells(SAMPLES, rows));
 }
 
 function cells(columns: readonly { readonly key: string }[], rows: readonly Row[]) {

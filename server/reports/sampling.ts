@@ -1,6 +1,6 @@
 import type { Content, TableCell } from 'pdfmake/interfaces.js';
 import { LAB_RESULT, PENDING_RESULT_TEXT } from '../../src/models/app-constants/check-results';
-import { COLOURS, asLines, textOf, titledTable } from './look.ts';
+import { COLOURS, asLines, counted, textOf, titledTable } from './look.ts';
 import type { Pictures } from './pictures.ts';
 import type { Row, Tables } from './request-blocks.ts';
 
@@ -27,12 +27,8 @@ export function sampling(tables: Tables, section: string, pictures: Pictures): C
         cell: (row: Row) => picture(row[name], pictures),
       })),
     ];
-    return titledTable(
-      title,
-      columns,
-      rows.map((row) => columns.map(({ cell }) => cell(row))),
-      section,
-    );
+    const cells = rows.map((row) => columns.map(({ cell }) => cell(row)));
+    return titledTable(counted(`${section}${title}`, rows), columns, cells);
   });
 }
 
@@ -47,7 +43,7 @@ function placeOf(row: Row): TableCell {
 }
 
 function materialOf(row: Row): TableCell {
-  const check = [row['Check procedure'], row['Sample No.']].filter(Boolean).join(' ');
+  const check = [row['Check procedure'], row['Sample No.']].filter(Boolean).join('\n');
   return { text: [{ text: textOf(row['Expected Hazardous Materials']), bold: true }, `\n${check}`] };
 }
 

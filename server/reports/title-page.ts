@@ -1,8 +1,12 @@
-import type { Column, Content, TableCell } from 'pdfmake/interfaces.js';
+import type { Content, TableCell } from 'pdfmake/interfaces.js';
+import { Reports } from '../../src/models/app-constants/reports';
 import type { ReportRequest } from '../../src/providers/reports/report-data';
 import { COLOURS, LINES, textOf } from './look.ts';
 import type { Pictures } from './pictures.ts';
 import { type Row, blockOf } from './request-blocks.ts';
+
+/** Has a look of its own for ships under the French flag. */
+const EXPLOITATION = 'Zelmar Exploitation';
 
 const PARTICULARS: readonly (readonly [string, string])[] = [
   ['IMO number', 'imoNo'],
@@ -24,20 +28,33 @@ export function titlePage(request: ReportRequest, pictures: Pictures): Content[]
   const isPending = blockOf<boolean>(request, 'contains_pending_hazmats');
   const signatories = blockOf<Row>(request, 'signatoriesRequest');
   return [
-    ...pictures.show(request.clientLogo, { fit: [120, 40], absolutePosition: { x: 686, y: 30 } }),
-    { text: request.projectname, fontSize: 12, color: COLOURS.accent, bold: true, margin: [0, -18, 0, 2] },
+    {
+      columns: [
+        {
+          text: [request.projectname, ...(request.zlExploitation ? [EXPLOITATION] : [])].join(' · '),
+          fontSize: 12,
+          color: COLOURS.accent,
+          bold: true,
+        },
+        ...pictures.show(request.clientLogo, { fit: [120, 36], width: 120, alignment: 'right' }),
+      ],
+      margin: [0, -18, 0, 2],
+    },
     { text: shipName(request), fontSize: 30, bold: true, lineHeight: 1 },
     {
       columns: [
-        { text: request.reportname, fontSize: 16 },
+        { text: titleOf(request), fontSize: 16 },
         { text: [{ text: numberOf(request), bold: true }, `  of ${request.date}`], fontSize: 12, alignment: 'right' },
       ],
       margin: [0, 0, 0, 10],
     },
     ...(isPending ? [notice('Some sample results are still pending. They are marked in the tables.')] : []),
-    ...(ship ? [particulars(ship, pictures)] : []),
-    ...(signatories ? [signatures(signatories)] : []),
+    ...(ship ? [particulars(ship, signatories, pictures)] : []),
   ];
+}
+
+export function titleOf({ reportname, reporttype }: ReportRequest): string {
+  return reporttype === Reports.MANUAL ? 'IHM Manual, Part I' : reportname;
 }
 
 /** Reports without the ship's block name it in their file name alone. */
@@ -52,14 +69,20 @@ export function numberOf(request: ReportRequest): string {
   return [request.ihmInventoryNo, revision && `revision ${revision}`].filter(Boolean).join(', ');
 }
 
-function particulars(ship: Row, pictures: Pictures): Content {
+function particulars(ship: Row, signatories: Row | undefined, pictures: Pictures): Content {
   const facts = PARTICULARS.filter(([, key]) => ship[key]).map(([name, key]): TableCell[] => [
     { text: name, style: 'quiet' },
     { text: textOf(ship[key]), bold: true },
   ]);
   return {
     columns: [
-      { width: 350, table: { widths: ['40%', '60%'], body: facts }, layout: LINES, fontSize: 9 },
+      {
+        width: 350,
+        stack: [
+          { table: { widths: ['40%', '60%'], body: facts }, layout: LINES, fontSize: 9 },
+          ...(signatories ? signatures(signatories) : []),
+        ],
+      },
       {
         width: '*',
         stack: [
@@ -86,34 +109,31 @@ function notice(text: string): Content {
 }
 
 /** With room to sign. */
-function signatures(signatories: Row): Content {
+function signatures(signatories: Row): Content[] {
   const person = (signatories['responsible_person'] ?? {}) as Row;
-  const block = (title: string, name: readonly unknown[], details: readonly unknown[]): Column => ({
+  const block = (title: string, name: string, details: readonly unknown[]): Content => ({
     stack: [
       { text: title, style: 'quiet' },
-      { text: name.filter(Boolean).join(' '), bold: true, fontSize: 10 },
+      { text: name, bold: true, fontSize: 10 },
       details.filter(Boolean).join(', '),
-      { canvas: [{ type: 'line', x1: 0, y1: 26, x2: 300, y2: 26, lineWidth: 0.5 }] },
+      { canvas: [{ type: 'line', x1: 0, y1: 26, x2: 350, y2: 26, lineWidth: 0.5 }] },
       { text: 'Date, signature', style: 'quiet', margin: [0, 2, 0, 0] },
     ],
-  });
-  return {
-    columns: [
-      block(
-        'IHM report prepared by',
-        [signatories['signatoriesInitial'], signatories['signatoriesName']],
-        ['signatoriesPosition', 'signatoriesCompany', 'signatoriesAddress', 'signatoriesDate'].map(
-          (key) => signatories[key],
-        ),
-      ),
-      block(
-        'IHM responsible person of the ship',
-        [person['full_name']],
-        [person['position'], person['email'], person['mobile_no']],
-      ),
-    ],
-    columnGap: 48,
-    margin: [0, 14, 0, 0],
+    margin: [0, 12, 0, 0],
     unbreakable: true,
-  };
+  });
+  const { signatoriesInitial, signatoriesName, signatoriesPosition, signatoriesCompany } = signatories;
+  return [
+    block('IHM report prepared by', [signatoriesInitial, signatoriesName].filter(Boolean).join(' '), [
+      signatoriesPosition,
+      signatoriesCompany,
+      signatories['signatoriesAddress'],
+      signatories['signatoriesDate'],
+    ]),
+    block('IHM responsible person of the ship', textOf(person['full_name']), [
+      person['position'],
+      person['email'],
+      person['mobile_no'],
+    ]),
+  ];
 }
