@@ -19,6 +19,7 @@ const STATUS: Record<Stage, Status> = {
   draft: Status.PENDING,
   planned: Status.PENDING,
   'on board': Status.PENDING,
+  sampled: Status.PENDING,
   'at the laboratory': Status.PENDING,
   closed: Status.COMPLETED,
   maintained: Status.MAINTENANCE_STARTED,

@@ -14,6 +14,7 @@ const PROGRESS: Record<Stage, { checked: number; analysed: number }> = {
   draft: { checked: 0, analysed: 0 },
   planned: { checked: 0, analysed: 0 },
   'on board': { checked: 0.6, analysed: 0 },
+  sampled: { checked: 1, analysed: 0 },
   'at the laboratory': { checked: 1, analysed: 0.5 },
   closed: { checked: 1, analysed: 1 },
   maintained: { checked: 1, analysed: 1 },

@@ -2,7 +2,7 @@ import { code } from './values.ts';
 import { FLEET, type FleetShip, shipId } from './fleet.ts';
 
 /** How far an inspection has come. */
-export type Stage = 'draft' | 'planned' | 'on board' | 'at the laboratory' | 'closed' | 'maintained';
+export type Stage = 'draft' | 'planned' | 'on board' | 'sampled' | 'at the laboratory' | 'closed' | 'maintained';
 
 export interface SampleInspection {
   ship: FleetShip;
@@ -27,7 +27,7 @@ const INSPECTIONS: Record<string, Omit<SampleInspection, 'ship'>[]> = {
   'Stella Serena': [{ stage: 'at the laboratory', days: 15, expert: 'tess' }],
   'Stella Marina': [{ stage: 'closed', days: 95, expert: 'tess' }],
   'Fulmar Resolve': [{ stage: 'on board', days: 5, expert: 'nils' }],
-  'Kestrel Bay': [{ stage: 'on board', days: 12, expert: 'emil' }],
+  'Kestrel Bay': [{ stage: 'sampled', days: 12, expert: 'emil' }],
   'Halcyon Strand': [{ stage: 'closed', days: 700, expert: 'emil' }],
 };
 

@@ -123,7 +123,10 @@ export const PAGE_REGISTRY: Record<PageName, PageEntry> = {
     segment: 'inspection-content',
     load: async () => (await import('../pages/inspections/inspection-content-page')).InspectionContentPage,
   },
-  LabResultsFillInPage: { segment: 'lab-results-fill-in', load: unbuilt },
+  LabResultsFillInPage: {
+    segment: 'lab-results-fill-in',
+    load: async () => (await import('../pages/checks/lab-results-fill-in-page')).LabResultsFillInPage,
+  },
   OnboardCheckingPage: {
     segment: 'on-board-checking',
     load: async () => (await import('../pages/checks/onboard-checking-page')).OnboardCheckingPage,

@@ -1,5 +1,6 @@
 import type { IMAGE_TEXTS } from './app-constants/image-texts';
 import type { UserRole } from './app-constants/users';
+import type { LabResultModel } from './checks/lab-result-model';
 import type { LabResultViewModel } from './checks/lab-result-view-model';
 import type { Stored } from './document';
 import type { InspectionMode, ModificationMode } from './inspections/inspection-mode';
@@ -99,7 +100,7 @@ export interface PageParameters {
     maintainanceData?: readonly Stored<ExpectedHazardMaterialModel>[];
   };
   LabResultsFillInPage: {
-    labresultfillindata: LabResultViewModel;
+    labresultfillindata: LabResultViewModel & { lab_result: Stored<LabResultModel> };
     isInspectionEditAllowed: boolean;
     prevpagename?: InspectionMode;
     inspectionId: string;

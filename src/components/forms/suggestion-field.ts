@@ -39,8 +39,9 @@ export class SuggestionField extends FormField {
 
   protected open(field: HTMLElement): void {
     const { top, bottom } = field.getBoundingClientRect();
-    const height = window.visualViewport?.height ?? innerHeight;
-    this.opensAbove.set(height - bottom < LIST_HEIGHT && top > height - bottom);
+    const page = field.closest('ion-content')?.getBoundingClientRect() ?? document.body.getBoundingClientRect();
+    const end = Math.min(page.bottom, window.visualViewport?.height ?? innerHeight);
+    this.opensAbove.set(end - bottom < LIST_HEIGHT && top - page.top > end - bottom);
     this.isOpen.set(true);
   }
 

@@ -1,14 +1,113 @@
 import { Injectable, inject } from '@angular/core';
+import { AppConstants } from '../../models/app-constants';
+import { DocumentType } from '../../models/app-constants/document-types';
+import type { LabResultModel } from '../../models/checks/lab-result-model';
+import type { RiskAnswers } from '../../models/checks/risk-assessment-model';
 import type { Stored } from '../../models/document';
 import type { DocumentsByType, KnownType } from '../../models/documents-by-type';
+import type { ImageModel } from '../../models/pictures/image-model';
+import { type LabResultEntries, entriesOf, resultOf } from '../checks/lab-result-entries';
+import { NO_ANSWERS, answersOf } from '../checks/risk-assessment';
+import { riskInForce } from '../checks/risk-in-force';
 import { DbHelperProvider } from '../documents/db-helper';
+import { getCurrentTimeStamp } from '../formats/time-stamp';
+import { StoredFiles } from '../pictures/stored-files';
+import { type InspectionRights, type Visit, whatMayBeDone } from '../rights/inspection-rights';
+import { Refusal } from '../server/refusal';
+import type { Refused } from '../store/refusals';
+import type { Written } from '../store/writes';
+import { asbestos } from '../value-lists/material-lists';
+import { InspectionContentProvider } from './inspection-content';
+import { isPending } from './lab-result-summary';
+import { LabResultsProvider } from './lab-results';
+import type { ListedLabResult } from './listed-location';
+
+/** Tell whether a laboratory's result is the same. */
+const RESULT_FIELDS = ['status', 'check_result', 'cdt'] as const;
+
+type StoredResult = Stored<LabResultModel>;
+
+/** A lab result as it was opened, with what can be entered. */
+export interface OpenedLabResult {
+  readonly labResult: StoredResult;
+  readonly entries: LabResultEntries;
+  /** Of asbestos only: whether its risk can be scored, only be read, or doesn't show. */
+  readonly risk?: { readonly state: 'open' | 'locked' | 'hidden'; readonly answers: RiskAnswers };
+  readonly may: InspectionRights;
+}
 
 /** What the screens of laboratory results read and store. */
 @Injectable({ providedIn: 'root' })
 export class LabResultFillinProvider {
-  private readonly documents = inject(DbHelperProvider);
+  private readonly database = inject(DbHelperProvider);
+  private readonly files = inject(StoredFiles);
+  private readonly inspections = inject(InspectionContentProvider);
+  private readonly labResults = inject(LabResultsProvider);
 
   getRecordData<T extends KnownType>(id: string, type: T): Promise<Stored<DocumentsByType[T]> | 'fail'> {
-    return this.documents.getRecordById(id, type);
+    return this.database.getRecordById(id, type);
+  }
+
+  /** A picture with the address at which it can be seen. */
+  async getPhotosData(id: string): Promise<(Stored<ImageModel> & { shipImage: string }) | 'fail'> {
+    const image = await this.database.getRecordById(id, DocumentType.IMAGE);
+    return image === 'fail' ? image : { ...image, shipImage: await this.files.thumbnailOf(image) };
+  }
+
+  /** The addresses of the sample's pictures, as far as they are on this device. */
+  async photosOf({ sample_check_id }: LabResultModel): Promise<readonly string[]> {
+    const sample = this.database.documents.get(sample_check_id, DocumentType.SAMPLE_CHECK);
+    const photos = await Promise.all((sample?.photos ?? []).map((id) => this.getPhotosData(id)));
+    return photos.flatMap((photo) => (photo === 'fail' ? [] : photo.shipImage.replaceAll(' ', '_')));
+  }
+
+  open(
+    listed: ListedLabResult,
+    visit: Pick<Visit, 'mode' | 'isEditable'>,
+    inspectionId: string,
+  ): OpenedLabResult | Refusal {
+    const { NO_NETWRK_FOUND_TITLE, SOME_THING_WRONG } = AppConstants.ErrorMessage;
+    const labResult = this.database.documents.get(listed.lab_result._id, DocumentType.LAB_RESULT);
+    const reason = labResult ? this.labResults.refusalToOpen(listed) : SOME_THING_WRONG;
+    if (reason || !labResult) return new Refusal(reason ?? SOME_THING_WRONG, NO_NETWRK_FOUND_TITLE);
+    const isOngoing = this.inspections.checkCurrentInspectionIsOngoing(inspectionId);
+    const may = whatMayBeDone({ ...visit, isOngoing }, AppConstants.LOGGED_IN_USER_ROLE);
+    const entries = entriesOf(labResult);
+    if (listed.hazard_name.toLowerCase() !== asbestos.toLowerCase()) return { labResult, entries, may };
+    if (may.takeOverRisk) return { labResult, may, ...this.takeOverRisk(listed.hazard_id, entries) };
+    const answers = answersOf(labResult.risk_assessment, entries.fibreTypes, false);
+    return { labResult, entries, may, risk: { state: 'open', answers } };
+  }
+
+  /** The result that somebody else has stored since this one was opened. */
+  newerResultOf(opened: StoredResult): StoredResult | undefined {
+    const current = this.database.documents.get(opened._id, DocumentType.LAB_RESULT);
+    const isSame = RESULT_FIELDS.every((field) => current?.[field] === opened[field]);
+    return current && !isSame && !isPending(current) ? current : undefined;
+  }
+
+  /** Stores what was entered, with all that follows from it for the material and its modification. */
+  async store(
+    { labResult: opened, risk }: OpenedLabResult,
+    entries: LabResultEntries,
+    answers: RiskAnswers,
+    { hazard_id }: ListedLabResult,
+    inspectionId: string,
+  ): Promise<readonly Written[] | Refused> {
+    const { documents } = this.database;
+    if (!documents.get(hazard_id) || !documents.get(opened.sample_check_id)) return 'deleted';
+    const cdt = getCurrentTimeStamp();
+    const edited = { ...opened, ...resultOf(entries, risk && answers, cdt), cdt };
+    return this.inspections.updateHazmatMainAndHistoryStatus([{ opened, edited }], inspectionId);
+  }
+
+  private takeOverRisk(materialId: string, entries: LabResultEntries): Pick<OpenedLabResult, 'entries' | 'risk'> {
+    const [check] = this.inspections.getLastVisualOrSampleValidatedVersion({ _id: materialId });
+    const [labResult] = check ? this.inspections.getCheckResultDataFromLabdataForSingleHazard(check._id) : [];
+    const inForce = riskInForce(check, labResult);
+    if (!inForce) return { entries, risk: { state: 'hidden', answers: NO_ANSWERS } };
+    const { assessment, fibreTypes } = inForce;
+    const answers = answersOf(assessment, fibreTypes, false);
+    return { entries: { ...entries, fibreTypes }, risk: { state: 'locked', answers } };
   }
 }

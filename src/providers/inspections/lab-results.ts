@@ -26,11 +26,13 @@ export class LabResultsProvider {
   /** Why the result can't be looked at yet; nothing when it can. */
   refusalToOpen({ hazard_id, lab_result }: ListedLabResult): string | undefined {
     const { documents } = this.database;
-    const isExpertAsked = this.modifications.checkIfHazmatIsPendingExpert(hazard_id);
-    if (isExpertAsked && isShipOwner(AppConstants.LOGGED_IN_USER_ROLE)) return ErrorMessage.PENDING_LAB_EXPERT;
+    const isOwner = isShipOwner(AppConstants.LOGGED_IN_USER_ROLE);
+    if (isOwner && this.modifications.checkIfHazmatIsPendingExpert(hazard_id)) return ErrorMessage.PENDING_LAB_EXPERT;
     const material = documents.get(hazard_id, DocumentType.EXPECTED_HAZARD);
-    if (!material || !documents.get(lab_result.sample_check_id)) return ErrorMessage.SOME_THING_WRONG;
-    return Number(material.status) === Status.PENDING ? ErrorMessage.ON_BOARD_PENDING : undefined;
+    const sample = documents.get(lab_result.sample_check_id, DocumentType.SAMPLE_CHECK);
+    if (!material || !sample) return ErrorMessage.SOME_THING_WRONG;
+    const isTaken = Number(material.status) !== Status.PENDING && (isOwner || sample.qty_component !== '');
+    return isTaken ? undefined : ErrorMessage.ON_BOARD_PENDING;
   }
 
   /**

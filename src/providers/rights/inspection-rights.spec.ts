@@ -13,26 +13,27 @@ it.each<[string, Visit, UserRole[], string]>([
     ONGOING,
     [EXPERT],
     `changeInspection copyLocations seeCheckPlan createReports addLocations deleteLocations deleteMaterials addCeramicFibre
-     checkVisually sampleOnRequest scanLabels nameReferences recommendActions assessRisks`,
+     checkVisually sampleOnRequest scanLabels nameReferences recommendActions assessRisks concludeFreely`,
   ],
   [
     'a ship owner, in an inspection',
     ONGOING,
     [CLIENT],
     `changeInspection copyLocations seeCheckPlan createReports addLocations deleteLocations deleteMaterials addCeramicFibre
-     checkVisually scanLabels nameReferences assessRisks`,
+     checkVisually scanLabels nameReferences assessRisks concludeFreely`,
   ],
   [
     'a manager, who looks at an inspection',
     { ...ONGOING, isEditable: false },
     [MANAGER],
-    'seeCheckPlan addCeramicFibre checkVisually scanLabels nameReferences recommendActions assessRisks',
+    `seeCheckPlan addCeramicFibre checkVisually scanLabels nameReferences recommendActions assessRisks
+     concludeFreely`,
   ],
   [
     'an expert, in a closed inspection',
     { mode: 'CLOSED_INSPECTION', isEditable: false, isOngoing: false },
     [EXPERT],
-    'seeCheckPlan addCeramicFibre checkVisually sampleOnRequest nameReferences recommendActions',
+    'seeCheckPlan addCeramicFibre checkVisually sampleOnRequest nameReferences recommendActions concludeFreely',
   ],
   [
     'an expert whom a client has asked for samples',
@@ -45,7 +46,7 @@ it.each<[string, Visit, UserRole[], string]>([
     { ...LATER, mode: 'IHM_INVENTORY' },
     [CLIENT],
     `addLocations deleteLocations replaceTags shadeAreas seeModifications checkVisually modifyInventory tellRemains requestExpert
-     nameReferences assessRisks comment seeComments nameAnyLaboratory`,
+     nameReferences assessRisks takeOverRisk nameLabReport comment seeComments nameAnyLaboratory`,
   ],
   [
     'a manager, in the inventory',
@@ -59,7 +60,8 @@ it.each<[string, Visit, UserRole[], string]>([
       `a ship owner, from ${mode}`,
       { ...LATER, mode },
       [CLIENT],
-      'shadeAreas checkVisually modifyInventory tellRemains requestExpert assessRisks comment seeComments nameAnyLaboratory',
+      `shadeAreas checkVisually modifyInventory tellRemains requestExpert assessRisks nameLabReport comment seeComments
+       nameAnyLaboratory`,
     ],
   ),
 ])('%s may', (_who, visit, roles, expected) => {

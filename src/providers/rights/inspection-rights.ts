@@ -63,6 +63,12 @@ export function whatMayBeDone({ mode, isEditable, isOngoing }: Visit, roles: Rol
     nameReferences: !isModification,
     recommendActions: !isOwner,
     assessRisks: mode !== 'CLOSED_INSPECTION',
+    /** Lab results of asbestos keep the risk that is in force. */
+    takeOverRisk: isInventory && isOwner,
+    /** Name the laboratory's report among the supporting documents. */
+    nameLabReport: isOwner && !isOngoing,
+    /** Say with a lab result what is to be done, and in which unit the component is measured. */
+    concludeFreely: isSurvey,
     comment: isMaintained && !isRequest,
     seeComments: isMaintained,
     nameAnyLaboratory: isOwner && !isOngoing,

@@ -1,0 +1,29 @@
+import { Component, inject, input } from '@angular/core';
+import { NavigationProvider } from '../../providers/screen/navigation';
+import { FieldFrame } from '../forms/form-field';
+import { PickerField } from '../forms/picker-field';
+
+/** Some of the inspection's supporting documents. The control holds their names with ", " between. */
+@Component({
+  selector: 'supporting-document-field',
+  imports: [FieldFrame],
+  templateUrl: '../forms/picker-field.html',
+})
+export class SupportingDocumentField extends PickerField {
+  readonly inspectionId = input.required<string>();
+  private readonly navigation = inject(NavigationProvider);
+
+  /** Without an answer none is chosen any more. */
+  protected override async pick(selectedDocs: string): Promise<string | undefined> {
+    const answer = await this.navigation.openModal('PopoverPage', {
+      dataArr: [],
+      showCheckboxes: true,
+      isSelectSupportingDocs: true,
+      inspection_id: this.inspectionId(),
+      selectedDocs,
+    });
+    if (answer !== 'addSupportDocs') return Array.isArray(answer) ? answer.join(', ') : '';
+    await this.navigation.push('EditSupportingDocs', { inspectnData: { id: this.inspectionId() } });
+    return undefined;
+  }
+}

@@ -1,0 +1,90 @@
+import { LAB_RESULT, LabResultsData } from '../../models/app-constants/check-results';
+import { Status } from '../../models/app-constants/status';
+import { ContainedConclusionModel, type LabResultModel } from '../../models/checks/lab-result-model';
+import { type RiskAnswers, RiskAssessmentModel } from '../../models/checks/risk-assessment-model';
+import { assessmentOf } from './risk-assessment';
+
+const CODES: Readonly<Record<string, LabResultsData>> = {
+  [LAB_RESULT.PENDING]: LabResultsData.PENDING,
+  [LAB_RESULT.CONTAINED]: LabResultsData.CONTAINED,
+  [LAB_RESULT.NOT_CONTAINED]: LabResultsData.NON_CONTAINED,
+  [LAB_RESULT.CONTAINED_BELOW_THRESHOLD]: LabResultsData.CONTAINED_BELOW_THRESHOLD,
+};
+
+/** What somebody enters about the result of a laboratory. */
+export interface LabResultEntries {
+  readonly result: string;
+  /** Of the component. */
+  readonly quantity: string;
+  readonly unit: string;
+  /** Of the hazardous material in it: also a text such as "<0.1". */
+  readonly content: string;
+  readonly contentUnit: string;
+  readonly paint: string;
+  /** With ", " between, like the remarks and the documents. */
+  readonly fibreTypes: string;
+  readonly remark: string;
+  readonly action: string;
+  readonly documents: string;
+  readonly notContainedRemark: string;
+}
+
+type Result = Pick<
+  LabResultModel,
+  'check_result' | 'status' | 'contained_conclusion' | 'risk_assessment' | 'remark_notcontained'
+>;
+
+/** Older records name the recommended action differently. */
+type StoredConclusion = Partial<ContainedConclusionModel> & { readonly recommend_action?: string };
+
+export function entriesOf({
+  check_result,
+  contained_conclusion,
+  remark_notcontained,
+}: Partial<LabResultModel>): LabResultEntries {
+  const conclusion: StoredConclusion = contained_conclusion ?? {};
+  return {
+    result: nameOf(check_result),
+    quantity: conclusion.qty_component ?? '',
+    unit: conclusion.qty_component_unit ?? '',
+    content: conclusion.qty_hazard_material ?? '',
+    contentUnit: conclusion.qty_hazard_material_unit ?? '',
+    paint: conclusion.paint_color ?? '',
+    fibreTypes: conclusion.fibre_type ?? '',
+    remark: (conclusion.remarks ?? '').replace(/,\s*$/, ''),
+    action: conclusion.recommend_action || conclusion.recommended_action || '',
+    documents: conclusion.supportingDocs ?? '',
+    notContainedRemark: remark_notcontained ?? '',
+  };
+}
+
+/** What is stored of the entries. `risk` is absent for every material but asbestos. */
+export function resultOf(entries: LabResultEntries, risk: RiskAnswers | undefined, cdt: string): Result {
+  const { result, quantity: qty_component, unit: qty_component_unit, notContainedRemark } = entries;
+  const conclusion = Object.assign(new ContainedConclusionModel(), { qty_component, qty_component_unit });
+  const settled = {
+    check_result: CODES[result] ?? LabResultsData.PENDING,
+    status: Status.COMPLETED,
+    remark_notcontained: notContainedRemark,
+  };
+  if (result !== LAB_RESULT.CONTAINED) return { ...settled, contained_conclusion: conclusion, risk_assessment: null };
+  return {
+    ...settled,
+    contained_conclusion: Object.assign(conclusion, {
+      qty_hazard_material: entries.content,
+      qty_hazard_material_unit: entries.contentUnit,
+      paint_color: entries.paint,
+      fibre_type: entries.fibreTypes,
+      remarks: entries.remark,
+      recommended_action: entries.action,
+      supportingDocs: entries.documents,
+      cdt,
+    }),
+    risk_assessment: risk ? { ...assessmentOf(risk), cdt } : new RiskAssessmentModel(),
+  };
+}
+
+/** What isn't a laboratory's result counts as pending. */
+function nameOf(result: LabResultsData | undefined): string {
+  return Object.keys(CODES).find((name) => CODES[name] === Number(result)) ?? LAB_RESULT.PENDING;
+}
