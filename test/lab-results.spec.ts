@@ -39,6 +39,7 @@ async function enterResult(page: Page, found: Finding | undefined, isSurvey = tr
     await expect(page.getByText('MEDIUM')).toBeVisible();
   }
   await press(page, 'Save');
+  await expect(page.locator('lab-results-fill-in-page')).toHaveCount(0);
 }
 
 test('takes the results of a laboratory one after the other, and comes back to the same place', async ({ page }) => {
@@ -46,7 +47,8 @@ test('takes the results of a laboratory one after the other, and comes back to t
   await openInspection(page, 'Kestrel Bay');
   await page.locator('ion-segment-button', { hasText: 'Lab results (0/12)' }).click();
   await press(page, 'Lab results received 0');
-  const [pending, received] = [0, 1].map((list) => page.locator('lab-result-list').nth(list).locator('ion-card'));
+  const pending = page.locator('lab-result-list').first().locator('ion-card');
+  const received = page.locator('lab-result-list').last().locator('ion-card');
   const place = () => pending.first().evaluate((card) => card.getBoundingClientRect().top);
   await pending.nth(2).hover();
   await page.mouse.wheel(0, 200);
@@ -58,8 +60,19 @@ test('takes the results of a laboratory one after the other, and comes back to t
     await pending.nth(2).click();
     await enterResult(page, FOUND[material]);
     await expect(received).toHaveCount(count);
-    expect(await place()).toBeCloseTo(before);
+    await expect.poll(place).toBeCloseTo(before);
   }
   await expectToast(page, 'Details saved successfully');
   await expect(page.getByText('Lab results (10/12)')).toBeVisible();
+});
+
+test('takes the results that a client has asked for, and can send them back then', async ({ page }) => {
+  await signIn(page, 'emil');
+  await page.locator('ion-card:visible', { hasText: 'Norrland Tern' }).getByText('Last Sync').click();
+  await page.locator('ion-card:visible', { hasText: 'To-Do' }).click();
+  await page.locator('ion-segment-button', { hasText: 'Lab results (0/1)' }).click();
+  await page.getByRole('button', { name: 'PBDE' }).click();
+  await enterResult(page, FOUND['PBDE'], false);
+  await expect(page.getByText('Lab results (1/1)')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Generate additional reports' })).toBeVisible();
 });

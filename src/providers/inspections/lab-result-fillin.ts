@@ -8,7 +8,7 @@ import type { DocumentsByType, KnownType } from '../../models/documents-by-type'
 import type { ImageModel } from '../../models/pictures/image-model';
 import { type LabResultEntries, entriesOf, resultOf } from '../checks/lab-result-entries';
 import { NO_ANSWERS, answersOf } from '../checks/risk-assessment';
-import { riskInForce } from '../checks/risk-in-force';
+import { riskInForce } from '../checks/result-in-force';
 import { DbHelperProvider } from '../documents/db-helper';
 import { getCurrentTimeStamp } from '../formats/time-stamp';
 import { StoredFiles } from '../pictures/stored-files';
