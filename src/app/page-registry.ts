@@ -165,10 +165,14 @@ export const PAGE_REGISTRY: Record<PageName, PageEntry> = {
     segment: 'show-qrcode',
     load: async () => (await import('../pages/checks/show-qrcode-page')).ShowQrcodePage,
   },
-  ReportDownloadPage: { segment: 'report-download', load: unbuilt },
-  ReportListMaintenancePage: { segment: 'report-list-maintenance', load: unbuilt },
-  ReportListViewPage: { segment: 'report-list-view', load: unbuilt },
-  ReportModalPage: { segment: 'report-modal', load: unbuilt },
+  ReportDownloadPage: {
+    segment: 'report-download',
+    load: async () => (await import('../pages/reports/report-download-page')).ReportDownloadPage,
+  },
+  ReportModalPage: {
+    segment: 'report-modal',
+    load: async () => (await import('../pages/reports/report-modal-page')).ReportModalPage,
+  },
   AssignShipsPage: {
     segment: 'assign_ships',
     load: async () => (await import('../pages/people/assign-ships-page')).AssignShipsPage,
@@ -177,7 +181,10 @@ export const PAGE_REGISTRY: Record<PageName, PageEntry> = {
     segment: 'copy_vscp',
     load: async () => (await import('../pages/locations/copy-vscp-page')).CopyVscpPage,
   },
-  ReportTabsPage: { segment: 'report-tabs', load: unbuilt },
+  ReportTabsPage: {
+    segment: 'report-tabs',
+    load: async () => (await import('../pages/reports/report-tabs-page')).ReportTabsPage,
+  },
   ShipAsssignPage: {
     segment: 'ship-asssign',
     load: async () => (await import('../pages/people/ship-asssign-page')).ShipAsssignPage,

@@ -142,10 +142,10 @@ export interface PageParameters {
     type: string;
     isCreatedReport: boolean;
     isExpertDoingMaintenance: boolean;
+    /** For how many materials the client has asked an expert. */
+    requestCount?: number;
   };
-  ReportListMaintenancePage: undefined;
-  ReportListViewPage: undefined;
-  ReportModalPage: undefined;
+  ReportModalPage: { name: string; type: string };
   AssignShipsPage: undefined;
   CopyVscpPage: { inspectnData: InspectionViewModel };
   ReportTabsPage: {
@@ -235,6 +235,8 @@ export interface PageResults {
   ScanQrcodePage: string;
   /** The id of the document that was made of the marked picture. */
   ShadelocationPage: string;
+  /** What to do with the report. */
+  ReportModalPage: 'open' | 'download' | 'email' | 'delete';
   /** "DISMISS" when the server has changed who works on the ships. */
   ShipAssignPopupPage: 'DISMISS' | 'CANCEL';
   /** The decks to add to the ship. */

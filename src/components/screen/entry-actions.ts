@@ -24,10 +24,10 @@ import { DialogFrame } from './dialog-frame';
     }
   `,
 })
-export class EntryActions {
+export class EntryActions<C extends Choice> {
   readonly heading = input.required<string>();
   readonly name = input.required<string>();
   readonly lines = input<readonly string[]>([]);
-  readonly choices = input.required<readonly Choice[]>();
-  readonly chosen = output<string>();
+  readonly choices = input.required<readonly C[]>();
+  readonly chosen = output<C>();
 }

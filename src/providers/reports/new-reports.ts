@@ -3,9 +3,11 @@ import { AppConstants } from '../../models/app-constants';
 import { report_case } from '../../models/app-constants/reports';
 import { DbHelperProvider } from '../documents/db-helper';
 import { NativeApiProvider } from '../files/native-api';
+import { ChosenFiles } from '../pictures/chosen-files';
 import { AppManagerProvider } from '../screen/app-manager';
 import { escapeMarkup } from '../screen/message-markup';
 import { NavigationProvider } from '../screen/navigation';
+import { Saving } from '../screen/saving';
 import { Refusal } from '../server/refusal';
 import { Sync1Provider } from '../synchronisation/sync1';
 import { isZLExploitation } from './exploitation-template';
@@ -29,9 +31,11 @@ export class NewReports {
   private readonly appManager = inject(AppManagerProvider);
   private readonly database = inject(DbHelperProvider);
   private readonly device = inject(NativeApiProvider);
+  private readonly files = inject(ChosenFiles);
   private readonly making = inject(ReportDataProvider);
   private readonly navigation = inject(NavigationProvider);
   private readonly reports = inject(ReportServiceProvider);
+  private readonly saving = inject(Saving);
   private readonly sync = inject(Sync1Provider);
   private isBusy = false;
 
@@ -49,6 +53,15 @@ export class NewReports {
     } finally {
       this.isBusy = false;
     }
+  }
+
+  /** Lists a PDF file that the user picks; in a browser it has been chosen already. Tells whether it is in the list. */
+  async upload(inspectionId: string, chosen?: File): Promise<boolean> {
+    const file = await (chosen ? this.files.readPdf(chosen) : this.files.pickPdf());
+    if (!file) return false;
+    const question = ALERT_TXT.MSG_UPLOAD_DTA + file.name + ALERT_TXT.MSG_UPLOAD_DTA_CONFIRM;
+    if (!(await this.confirms(ALERT_TXT.TIT_CONFIRMATION, question))) return false;
+    return (await this.saving.run(() => this.reports.uploadPdfDoc(file, inspectionId))) !== undefined;
   }
 
   private async mayBegin({ kind, preview }: ReportWish, params: ReportParams): Promise<boolean> {

@@ -123,3 +123,9 @@ export const REPORT_KINDS: Readonly<Record<report_case, ReportKind>> = {
     needs: ['shipPhoto', 'plans', 'samplePhotos'],
   },
 };
+
+/** The kind whose reports are listed under the type, or the live preview that goes on from them. */
+export function kindOf(type: string, isLive: boolean): report_case | undefined {
+  const kinds: readonly report_case[] = Object.keys(REPORT_KINDS).map(Number);
+  return kinds.filter((kind) => REPORT_KINDS[kind].recordType === type).at(isLive ? -1 : 0);
+}

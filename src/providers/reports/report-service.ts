@@ -1,5 +1,7 @@
 import { Injectable, inject } from '@angular/core';
+import { AppConstants } from '../../models/app-constants';
 import { DocumentType } from '../../models/app-constants/document-types';
+import { ErrorMessage } from '../../models/app-constants/error-messages';
 import { Reports, report_case } from '../../models/app-constants/reports';
 import { Status } from '../../models/app-constants/status';
 import type { Stored } from '../../models/document';
@@ -12,7 +14,9 @@ import { DbHelperProvider } from '../documents/db-helper';
 import { DbviewsProvider } from '../documents/dbviews';
 import { removeSpecialCharacters } from '../formats/file-name';
 import { sortData } from '../formats/lists';
+import { InspectionContentProvider } from '../inspections/inspection-content';
 import { ChosenFiles } from '../pictures/chosen-files';
+import { type ReportVisit, whatMayBeReported } from '../rights/report-rights';
 import { Refusal } from '../server/refusal';
 import type { Refused } from '../store/refusals';
 import type { Written } from '../store/writes';
@@ -29,16 +33,39 @@ export interface ListedReport {
   readonly record: Stored<PdfModel>;
 }
 
+/** An inspection's reports of one type, as far as the user sees them, and what the user may do. */
+export interface ReportsOfType {
+  readonly params: ReportParams;
+  readonly reports: readonly ListedReport[];
+  readonly may: ReturnType<typeof whatMayBeReported>;
+}
+
 /** What an inspection's reports leave behind, and what is noted for those to come. */
 @Injectable({ providedIn: 'root' })
 export class ReportServiceProvider {
   private readonly database = inject(DbHelperProvider);
   private readonly dbviews = inject(DbviewsProvider);
   private readonly files = inject(ChosenFiles);
+  private readonly inspections = inject(InspectionContentProvider);
 
   /** The inspection and its ship; nothing when this device lacks one of them. */
   getReportDetailsdByID(inspectionId: string): ReportParams | undefined {
     return reportParams(this.database.documents, inspectionId);
+  }
+
+  /** Nothing when this device lacks the inspection or its ship. */
+  async getReports(
+    inspectionId: string,
+    visit: Omit<ReportVisit, 'isAssigned' | 'isOngoing'>,
+  ): Promise<ReportsOfType | undefined> {
+    const params = this.getReportDetailsdByID(inspectionId);
+    if (!params) return undefined;
+    const client = this.database.documents.get(params.inspection.client, DocumentType.I_CLIENT) ?? 'fail';
+    const isAssigned = await this.inspections.checkClientHasAccessToDoIhmInspection(client);
+    const isOngoing = this.checkCurrentInspectionIsOngoing(inspectionId);
+    const may = whatMayBeReported({ ...visit, isOngoing, isAssigned }, AppConstants.LOGGED_IN_USER_ROLE);
+    const reports = this.getReportByType(visit.type, inspectionId);
+    return { params, may, reports: may.seeAll ? reports : reports.slice(0, 1) };
   }
 
   /** The reports of this type of which the files are known, the newest first. */
@@ -81,7 +108,7 @@ export class ReportServiceProvider {
     const display_name = removeSpecialCharacters(file.name).replace(/\.pdf$/i, '');
     const owner = { type: 'inspection', parent: inspectionId } as const;
     const upload = await this.files.upload(file, owner, { display_name });
-    if (upload instanceof Refusal) return upload;
+    if (upload instanceof Refusal) return new Refusal(ErrorMessage.UPLOAD_PDF_ERROR, 'Error');
     const entry = listEntry(Reports.DTA_REPORT_TYPE, inspectionId, upload.create._id ?? '');
     return this.database.writeTogether([upload, entry]);
   }

@@ -53,3 +53,8 @@ function mayCreate({ type, isOngoing, isCreatedReport, ...visit }: ReportVisit, 
   if (isCreatedReport || !isExpert(roles)) return isCreatedReport;
   return isUploaded || (visit.isExpertDoingMaintenance && !isOngoing && ADDITIONAL_TYPES.includes(type));
 }
+
+/** Only what was uploaded can be taken back: the others are what somebody was handed. */
+export function mayDeleteReport(type: string, roles: Roles): boolean {
+  return isExpert(roles) && type === Reports.DTA_REPORT_TYPE;
+}

@@ -1,0 +1,169 @@
+import { Component, computed, inject, input, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonCheckbox } from '@ionic/angular/ion-checkbox';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { addIcons } from 'ionicons';
+import { chatboxEllipses, chatboxEllipsesOutline, documentTextOutline } from 'ionicons/icons';
+import { GenerateMessageComponent } from '../../components/screen/generate-message';
+import { ListState } from '../../components/screen/list-state';
+import { LongWait } from '../../components/screen/long-wait';
+import { PageHeader } from '../../components/screen/page-header';
+import { RecordRow } from '../../components/screen/record-row';
+import { AppConstants } from '../../models/app-constants';
+import { DateTimeFormatPipe } from '../../pipes/date-time-format';
+import { showDocuments } from '../../providers/documents/show-documents';
+import { NativeApiProvider } from '../../providers/files/native-api';
+import { NewReports } from '../../providers/reports/new-reports';
+import { ReportFiles } from '../../providers/reports/report-files';
+import { REPORT_KINDS, kindOf } from '../../providers/reports/report-kinds';
+import { type ListedReport, ReportServiceProvider, type ReportsOfType } from '../../providers/reports/report-service';
+import { AppManagerProvider } from '../../providers/screen/app-manager';
+import { LatestOnly } from '../../providers/screen/latest-only';
+import { NavigationProvider } from '../../providers/screen/navigation';
+import { Saving } from '../../providers/screen/saving';
+import { askBeforeLeaving } from '../../providers/screen/this-page';
+import { SUCCESS_MESSAGES } from './success-messages';
+
+addIcons({ chatboxEllipses, chatboxEllipsesOutline, documentTextOutline });
+
+const { BUTTON_NAMES, ErrorMessage, ReportMessage, Reports } = AppConstants;
+const CONFIRMATION_DURATION = 3000;
+
+/** An inspection's reports of one kind, the newest first, and the buttons that make another. */
+@Component({
+  selector: 'report-download-page',
+  imports: [
+    DateTimeFormatPipe,
+    GenerateMessageComponent,
+    IonButton,
+    IonCheckbox,
+    IonContent,
+    IonFooter,
+    IonIcon,
+    ListState,
+    LongWait,
+    PageHeader,
+    RecordRow,
+  ],
+  templateUrl: './report-download-page.html',
+  styleUrl: './report-download-page.scss',
+})
+export class ReportDownloadPage {
+  readonly inspectionId = input.required<string>();
+  readonly title = input.required<string>();
+  /** Of the records under which the reports are listed. */
+  readonly type = input.required<string>();
+  readonly isCreatedReport = input(false);
+  readonly isExpertDoingMaintenance = input(false);
+  readonly requestCount = input(0);
+
+  private readonly appManager = inject(AppManagerProvider);
+  private readonly files = inject(ReportFiles);
+  private readonly loads = new LatestOnly();
+  private readonly navigation = inject(NavigationProvider);
+  private readonly newReports = inject(NewReports);
+  private readonly reports = inject(ReportServiceProvider);
+  private readonly saving = inject(Saving);
+
+  protected readonly isPhone = !inject(NativeApiProvider).isPlatformBrowser();
+  protected readonly icon = documentTextOutline;
+  protected readonly notesTitle = BUTTON_NAMES.TXT_STRATEGY_REPORT;
+  protected readonly empty = ErrorMessage.RECORD_NOT_FOUND;
+
+  protected readonly shown = signal<ReportsOfType | undefined>(undefined);
+  protected readonly isUploaded = computed(() => this.type() === Reports.DTA_REPORT_TYPE);
+  protected readonly offersPlan = computed(
+    () => this.type() === Reports.REPORT_MANUAL_TYPE && this.shown()?.may.create === true,
+  );
+  protected readonly offersNotes = computed(() => {
+    const { create, preview } = this.shown()?.may ?? {};
+    return this.type() === Reports.SAMPLING_STRATEGY_REPORT && create && preview;
+  });
+  /** The title of the report for which the user is waiting. */
+  protected readonly awaited = computed(() => {
+    const kind = this.newReports.underWay();
+    return kind && REPORT_KINDS[kind].title;
+  });
+  protected readonly confirmation = signal<readonly [string, string] | undefined>(undefined);
+
+  constructor() {
+    showDocuments(() => this.load());
+    askBeforeLeaving(
+      () => this.awaited() !== undefined,
+      async () => false,
+    );
+  }
+
+  private async load(): Promise<void> {
+    const isLatest = this.loads.begin();
+    const shown = await this.reports.getReports(this.inspectionId(), {
+      type: this.type(),
+      isCreatedReport: this.isCreatedReport(),
+      isExpertDoingMaintenance: this.isExpertDoingMaintenance(),
+    });
+    if (!isLatest()) return;
+    if (shown) this.shown.set(shown);
+    else await this.appManager.returnUserToHomePage();
+  }
+
+  protected async create(preview: boolean): Promise<void> {
+    const kind = kindOf(this.type(), this.shown()?.may.isLive === true);
+    if (!kind) return;
+    const [inspectionId, itemCount] = [this.inspectionId(), this.requestCount()];
+    const isCreated = await this.newReports.create({ inspectionId, kind, preview, itemCount });
+    if (isCreated) this.confirm(SUCCESS_MESSAGES[kind], ReportMessage.SUCCESS_MESSAGE);
+  }
+
+  protected async upload(chosen?: File): Promise<void> {
+    const isUploaded = await this.newReports.upload(this.inspectionId(), chosen);
+    if (isUploaded) this.confirm(undefined, ReportMessage.SUCCESS_UPLOAD_MESSAGE);
+  }
+
+  /** The same file may be chosen again. */
+  protected async uploadChosen(event: Event): Promise<void> {
+    const chooser = event.target as HTMLInputElement;
+    const file = chooser.files?.[0];
+    chooser.value = '';
+    if (file) await this.upload(file);
+  }
+
+  protected async choose(report: ListedReport): Promise<void> {
+    if (!(await this.files.isWithinReach(report))) return this.appManager.presentToast(ErrorMessage.PDF_NOTLOADING);
+    const parameters = { name: `${report.record.display_name}.pdf`, type: this.type() };
+    const action = await this.navigation.openModal('ReportModalPage', parameters);
+    if (action === 'delete') await this.remove(report);
+    else if (action) await this.files[action](report);
+  }
+
+  protected async usePlanPdf(event: Event): Promise<void> {
+    const box = event.target as HTMLIonCheckboxElement;
+    const { record } = this.shown()?.params ?? {};
+    if (!record) return;
+    const isStored = await this.saving.run(() => this.reports.updateUseGAPdfStatus(record._id, box.checked));
+    if (!isStored) box.checked = !box.checked;
+  }
+
+  protected async writeNotes(): Promise<void> {
+    const commentText = this.shown()?.params.commentText;
+    const param_data = { commentText, prevPage: 'Report', title: this.notesTitle, isEditAllowed: true } as const;
+    const notes = await this.navigation.openModal('AddCommentPopupPage', { param_data });
+    if (notes === undefined) return;
+    await this.saving.run(() => this.reports.updateCommentForStrategyReport(this.inspectionId(), notes));
+  }
+
+  private async remove(report: ListedReport): Promise<void> {
+    const isRemoved = await this.saving.run(() => this.reports.deleteDocuments(report));
+    if (isRemoved) this.confirm(undefined, ReportMessage.DELETE_MESSAGE);
+  }
+
+  private confirm(report = `Your ${this.title()} has been`, outcome: string): void {
+    const confirmation = [report, outcome] as const;
+    this.confirmation.set(confirmation);
+    setTimeout(
+      () => this.confirmation.update((shown) => (shown === confirmation ? undefined : shown)),
+      CONFIRMATION_DURATION,
+    );
+  }
+}

@@ -1,0 +1,42 @@
+import { type Page, expect } from '@playwright/test';
+import { signIn, test } from './support/app.ts';
+
+async function openInventories(page: Page): Promise<void> {
+  await signIn(page, 'emil');
+  await page.locator('ion-card:visible', { hasText: 'Norrland Heron' }).getByText('Last Sync').click();
+  await page.locator('ion-card:visible', { hasText: 'Reports' }).click();
+  await page.getByRole('button', { name: 'IHM Inventory' }).click();
+}
+
+test('makes an inventory, once the connection holds', async ({ page, server }) => {
+  const data = '/storage/zl-ihm-prod/reports/inventory.pdf?signature=1';
+  const answers = [Response.error(), Response.json({ response: { data } })];
+  server.intercept = ({ url }) => (url.endsWith('/generate-pdf') ? answers[0]?.clone() : undefined);
+  await openInventories(page);
+  const create = page.getByRole('button', { name: 'Create New IHM Inventory' });
+
+  await create.click();
+  await expect(page.getByText('Your internet connection is slow or unavailable')).toBeVisible();
+  await page.getByRole('button', { name: 'Ok', exact: true }).click();
+  await expect(page.getByText('No Record Found')).toBeVisible();
+
+  answers.shift();
+  await create.click();
+  await expect(page.getByText(/Your IHM inventory has been\s*successfully created/)).toBeVisible();
+  await page.getByRole('button', { name: 'Norrland_Heron_INVENTORY' }).click();
+  const opened = page.waitForEvent('popup');
+  await page.getByRole('button', { name: 'Open PDF In New Window' }).click();
+  await expect(await opened).toHaveURL(/filekey=reports\/inventory\.pdf$/);
+});
+
+test('names the photos that a report needs and the server lacks', async ({ page, server }) => {
+  const checks = server.documents.ofType('visual_check').filter(({ _id }) => _id.includes('heron'));
+  const photos = new Set(checks.flatMap(({ photos }) => photos as string[]));
+  const missing = { remote_url: '', thumb_remote_url: '', filename: 'taken.jpg' };
+  await server.documents.save([...photos].map((_id) => ({ ...server.documents.read(_id), ...missing, _id })));
+  await openInventories(page);
+  await page.getByRole('button', { name: 'Preview IHM Inventory' }).click();
+  await expect(page.getByRole('listitem').filter({ hasText: 'File name : taken.jpg' }).first()).toBeVisible();
+  await page.getByRole('button', { name: 'Synchronize missing images' }).click();
+  await expect(page.getByLabel('Ship', { exact: true })).toHaveValue(/Norrland Heron/);
+});
