@@ -58,7 +58,7 @@ export function attachedPages(attachments: readonly Attachment[]): Content[] {
   return attachments.flatMap(({ title, pages }) =>
     pages.map((_, index): Content => ({
       stack: [
-        { text: title, style: 'heading', tocItem: index === 0 },
+        { text: title, style: 'heading', ...(index === 0 && { id: title }) },
         ...(pages.length > 1 ? [{ text: `Its page ${index + 1} of ${pages.length}`, style: 'quiet' }] : []),
       ],
       pageBreak: 'before',

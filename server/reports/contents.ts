@@ -65,18 +65,17 @@ function drawings(keys: readonly string[], pictures: Pictures): Content[] {
   });
 }
 
-/** Which of the documents that a manual needs are here. */
+/** Where the documents are that belong to the report, and which of them are missing. */
 function enclosures(attachments: readonly Attachment[]): Content {
   const rows = attachments.map(({ title, pages }) => [
     title,
-    pages.length ? { text: 'enclosed', bold: true } : { text: 'not enclosed', color: COLOURS.pending, bold: true },
+    pages.length
+      ? { text: ['page ', { pageReference: title }], bold: true }
+      : { text: 'not enclosed', color: COLOURS.pending, bold: true },
   ]);
-  return titledTable(
-    'Documents',
-    [
-      { name: 'Document', share: 3 },
-      { name: 'At the end of this report', share: 1 },
-    ],
-    rows,
-  );
+  const columns = [
+    { name: 'Document', share: 3 },
+    { name: 'In this report', share: 1 },
+  ];
+  return titledTable('Documents', columns, rows);
 }

@@ -6,7 +6,7 @@ import type { Row, Tables } from './request-blocks.ts';
 const SHARES: Readonly<Record<string, number>> = {
   'No.': 3,
   'Deck / Frame number': 7,
-  'Sample No.': 8,
+  'Sample No.': 10,
   'Approximative quantity': 8,
   'Name of paint': 8,
   'Hazardous Materials': 9,

@@ -92,7 +92,7 @@ export function modificationDocuments(initial: Check, locationId: string, modifi
       priority: PRIORITY_STATUS.MAJOR,
       modification_status: status,
       history_status: change,
-      ...answer,
+      ...(answer && { ...answer, job_submit_cdt: daysAgo(days - 1) }),
     }),
   ];
 }
