@@ -75,7 +75,7 @@ function showsInitialCheck(
   return hasStatus(material, MODIFICATION_HISTORY.VALIDATED) && history?.length === 0;
 }
 
-/** Of a sample and a visual check the one made during maintenance, else the one with the later beginning. */
+/** Of a sample and a visual check the one from maintenance; of two from there the one that began earlier, else later. */
 function chosenCheck({ samples, visuals }: ReportMaterialRecord, version: 0 | 1): ReportCheck | undefined {
   const sample = samples[version];
   const visual = visuals[version];

@@ -51,7 +51,7 @@ export function reportNumbers(order: ReportOrder): ReportNumbers {
 }
 
 /** Which of the client's requests for samples an expert reports on, and how many reports there were of it. */
-function samplingRequest(count: string): { readonly request: string; readonly report: string } {
-  const [request, report] = (count || '0#0').split('#');
+function samplingRequest(count: string | number): { readonly request: string; readonly report: string } {
+  const [request, report] = String(count || '0#0').split('#');
   return { request: !request || request === '0' ? '1' : request, report: report || '0' };
 }

@@ -26,6 +26,6 @@ function sampleRow(record: ReportMaterialRecord) {
 
 /** The last part of a sample number, up to what isn't a digit. */
 function runningNumber(sampleNumber: string): number {
-  const number = parseInt(sampleNumber.split('/').at(-1) ?? '', 10);
+  const number = parseInt(String(sampleNumber).split('/').at(-1) ?? '', 10);
   return Number.isNaN(number) ? Infinity : number;
 }

@@ -146,7 +146,7 @@ function changeName({ history }: ReportHistoryRecord): string {
 /** When the survey job was submitted; without a job the day of the report stands for it. */
 function jobDate({ history }: ReportHistoryRecord): string {
   if (getKeyValue('soc_id', history) === '') return utcDate();
-  const submitted = parseISO(getKeyValue('job_submit_cdt', history));
+  const submitted = parseISO(String(getKeyValue('job_submit_cdt', history)));
   return isValid(submitted) ? format(submitted, 'MMMM dd, yyyy') : '';
 }
 
