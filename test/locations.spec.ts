@@ -53,6 +53,7 @@ test('an expert starts from a template, corrects a location and adds one with tw
   await page.getByLabel('IHM Inventory section').selectOption('Equipment and Machinery');
   await press(page, 'Next');
   await expect(page.getByText('Please enter a valid Inventory Sub-Section')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Step 2' })).toBeDisabled();
   await page.getByLabel('Sub-section').selectOption('Diesel engine');
   await press(page, 'Next');
   await expect(page.getByRole('heading', { name: 'Tag location' })).toBeVisible();

@@ -2,7 +2,7 @@ import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { AppConstants } from './app-constants';
 
-@Component({ template: `{{ AppConstants.USERNAME }} {{ AppConstants.PageTitle.WHICH_PAGE }}` })
+@Component({ template: `{{ AppConstants.USERNAME }}` })
 class Shows {
   protected readonly AppConstants = AppConstants;
 }
@@ -12,8 +12,7 @@ describe('AppConstants', () => {
     const screen = TestBed.createComponent(Shows);
     await screen.whenStable();
     AppConstants.USERNAME = 'surveyor';
-    AppConstants.PageTitle.WHICH_PAGE = 2;
     await screen.whenStable();
-    expect((screen.nativeElement as HTMLElement).textContent).toBe('surveyor 2');
+    expect((screen.nativeElement as HTMLElement).textContent).toBe('surveyor');
   });
 });

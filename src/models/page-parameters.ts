@@ -13,6 +13,9 @@ import type { ShipAssignmentModel } from './ships/ship-assignment-model';
 import type { ShipOrigin } from './ships/ship-origin';
 import type { ShipViewModel } from './ships/ship-view-model';
 
+/** The check plan, the checks on board, or the lab results. */
+export type InspectionTab = 'vscp' | 'board' | 'lab';
+
 /** A picture on which a location is to be marked. */
 interface PictureToMark {
   /** Its address: on the server, on the device, or a data address. */
@@ -96,6 +99,8 @@ export interface PageParameters {
     inspectionData: InspectionViewModel;
     isInspectionEditAllowed: boolean;
     prevpagename?: InspectionMode;
+    /** The tab on which it opens; otherwise on the first one. */
+    tab?: InspectionTab;
     /** The materials for which the client has asked an expert. */
     maintainanceData?: readonly Stored<ExpectedHazardMaterialModel>[];
   };
@@ -212,6 +217,8 @@ export interface PageResults {
   AddNonQualifUserPopupPage: { email: string; userType: readonly (UserRole.EXPERT | UserRole.MANAGER)[] };
   AppUpdatePopupPage: 'update';
   ColorCodePopupPage: 'CANCEL';
+  /** The inspection has the locations of another ship. */
+  CopyVscpPage: 'SAVE';
   /** The id of the document that was made of the marked picture. */
   CropimagePage: string;
   /** The ticked texts, with ", " between. */

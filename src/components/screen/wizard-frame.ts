@@ -1,19 +1,26 @@
-import { Component, ElementRef, afterRenderEffect, computed, effect, inject, input, viewChild } from '@angular/core';
+import {
+  Component,
+  ElementRef,
+  afterRenderEffect,
+  booleanAttribute,
+  effect,
+  input,
+  linkedSignal,
+  signal,
+  viewChild,
+} from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { PageHeader } from './page-header';
 import { WizardSteps } from './wizard-steps';
-
-const SIZES = { 2: 'two', 4: 'four', 5: 'five', 6: 'six' } as const;
 
 /**
  * A page of numbered steps, one of them in view. Put the steps inside; all of them live as long as the page. Buttons
  * directly inside it stand in the header:
  *
  *     <wizard-frame #wizard [heading]="title()" [steps]="['General details', 'Client']">
- *       <general-details [hidden]="wizard.step() !== 1" />
+ *       <general-details [hidden]="wizard.step() !== 1" (saved)="wizard.goTo(2)" />
  *
- * `AppManagerProvider.goToStep` moves on. Each step says itself what it has unsaved, by `askBeforeLeaving`.
+ * Its numbers lead back to the steps that have been reached. Each step says itself what it has unsaved, by `askBeforeLeaving`.
  */
 @Component({
   selector: 'wizard-frame',
@@ -21,7 +28,13 @@ const SIZES = { 2: 'two', 4: 'four', 5: 'five', 6: 'six' } as const;
   template: `
     <page-header [heading]="heading()" [subheading]="subheading()">
       <ng-content select="ion-button" />
-      <wizard-steps below [size]="size()" />
+      <wizard-steps
+        below
+        [count]="steps().length"
+        [current]="step()"
+        [furthest]="furthest()"
+        (chosen)="current.set($event)"
+      />
     </page-header>
     <ion-content>
       <div class="page">
@@ -39,14 +52,17 @@ const SIZES = { 2: 'two', 4: 'four', 5: 'five', 6: 'six' } as const;
 export class WizardFrame {
   readonly heading = input.required<string>();
   readonly subheading = input('');
-  /** The names of the steps; as many as one of the step headers has. */
+  /** The names of the steps. */
   readonly steps = input.required<readonly string[]>();
+  /** Whether all steps are open from the beginning. */
+  readonly isComplete = input(false, { transform: booleanAttribute });
 
-  private readonly appManager = inject(AppManagerProvider);
   private readonly content = viewChild.required(IonContent);
   private readonly title = viewChild.required<ElementRef<HTMLElement>>('title');
-  protected readonly size = computed(() => SIZES[this.steps().length as keyof typeof SIZES]);
-  readonly step = computed(() => this.appManager[`${this.size()}PaginationStartNo`]);
+  protected readonly furthest = linkedSignal(() => (this.isComplete() ? this.steps().length : 1));
+  protected readonly current = signal(1);
+  /** The number of the step in view. */
+  readonly step = this.current.asReadonly();
 
   constructor() {
     effect(() => {
@@ -56,5 +72,10 @@ export class WizardFrame {
     afterRenderEffect(() => {
       if (this.step() && !document.activeElement?.checkVisibility()) this.title().nativeElement.focus();
     });
+  }
+
+  goTo(step: number): void {
+    this.current.set(step);
+    this.furthest.update((furthest) => Math.max(furthest, step));
   }
 }

@@ -1,13 +1,10 @@
-import { Component, computed, inject, input } from '@angular/core';
-import { AppManagerProvider } from '../../providers/screen/app-manager';
+import { Component, computed, input, output } from '@angular/core';
 
-const STEPS = { two: 2, four: 4, five: 5, six: 6 };
-
-/** The numbered steps of a wizard: shows the current one and leads to each that has been reached. */
+/** The numbers of a wizard's steps: shows the one in view and leads to each that has been reached. */
 @Component({
   selector: 'wizard-steps',
   template: `
-    <nav aria-label="Steps">
+    <nav aria-label="Steps" [class.short]="count() === 2">
       @for (step of steps(); track step) {
         <span [class.active]="step === current()">
           <button
@@ -16,7 +13,7 @@ const STEPS = { two: 2, four: 4, five: 5, six: 6 };
             [attr.aria-label]="'Step ' + step"
             [attr.aria-current]="step === current() ? 'step' : null"
             [attr.aria-disabled]="step > furthest()"
-            (click)="btnClick(step)"
+            (click)="choose(step)"
           >
             {{ step }}
           </button>
@@ -25,18 +22,17 @@ const STEPS = { two: 2, four: 4, five: 5, six: 6 };
     </nav>
   `,
   styleUrl: './wizard-steps.scss',
-  host: { '[attr.size]': 'size()' },
 })
 export class WizardSteps {
-  readonly size = input.required<keyof typeof STEPS>();
-  private readonly appManager = inject(AppManagerProvider);
+  readonly count = input.required<number>();
+  readonly current = input.required<number>();
+  readonly furthest = input.required<number>();
+  readonly chosen = output<number>();
 
-  protected readonly steps = computed(() => Array.from({ length: STEPS[this.size()] }, (_, index) => index + 1));
-  protected readonly current = computed(() => this.appManager[`${this.size()}PaginationStartNo`]);
-  protected readonly furthest = computed(() => this.appManager[`${this.size()}PaginationMaxClickedNo`]);
+  protected readonly steps = computed(() => Array.from({ length: this.count() }, (_, index) => index + 1));
 
-  protected btnClick(clickedPage: number): void {
-    if (clickedPage <= this.furthest()) this.appManager[`${this.size()}PaginationStartNo`] = clickedPage;
+  protected choose(step: number): void {
+    if (step <= this.furthest()) this.chosen.emit(step);
   }
 
   protected colour(step: number): 'darkred' | 'dark' | 'darkgrey' {

@@ -1,24 +1,16 @@
-import { overSignals } from './over-signals';
-
 /** Titles of the screens. */
-export const PageTitle = Object.assign(
-  overSignals({
-    /** The tab of the inspection screen: 0 VSCP, 1 on-board checking, 2 lab results. */
-    WHICH_PAGE: 0 as 0 | 1 | 2,
-  }),
-  {
-    INSPECTION_DASHBOARD: 'IHM Inspection',
-    INITIAL_INSPECTION_DASHBOARD: 'Initial IHM Inspection',
-    SHIP_DASHBOARD: 'Dashboard',
-    REASSIGN_SHIP: 'Reassign ships',
-    COPY_VSCP: 'Copy VSCP',
-    NEW_LOC_CREATION: 'New location creation',
-    INSP_HISTORY: 'IHM closed inspections',
-    SHIP_ASSIGN: 'Ship assigned to',
-    SHIP_SEARCH: 'Ship Search',
-    SYNC_STATUS: 'Synchronize missing images',
-  } as const,
-);
+export const PageTitle = {
+  INSPECTION_DASHBOARD: 'IHM Inspection',
+  INITIAL_INSPECTION_DASHBOARD: 'Initial IHM Inspection',
+  SHIP_DASHBOARD: 'Dashboard',
+  REASSIGN_SHIP: 'Reassign ships',
+  COPY_VSCP: 'Copy VSCP',
+  NEW_LOC_CREATION: 'New location creation',
+  INSP_HISTORY: 'IHM closed inspections',
+  SHIP_ASSIGN: 'Ship assigned to',
+  SHIP_SEARCH: 'Ship Search',
+  SYNC_STATUS: 'Synchronize missing images',
+} as const;
 
 /** Steps of the location, inspection and ship wizards. */
 export const PAGINATION_SECTION_NM = {

@@ -23,8 +23,4 @@ export const SESSION_VALUES = {
 
   /** The user chose to work without a connection. */
   SETOFFLINE: false,
-  /** The dashboard has to build its list of ships again. */
-  ChangesHappendInData: false,
-  /** The assignment dialog shows what came of an assignment instead of its form. */
-  showStatus: false,
 };

@@ -10,7 +10,6 @@ import { GeneralDetailsComponent } from '../../components/ships/general-details'
 import { AppConstants } from '../../models/app-constants';
 import type { InspectionViewModel } from '../../models/inspections/inspection-view-model';
 import { InspectionCreationService } from '../../providers/inspections/inspection-creation';
-import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { ShipCreationService } from '../../providers/ships/ship-creation-service';
 
 const { ErrorMessage, PAGINATION_SECTION_NM: STEPS } = AppConstants;
@@ -30,11 +29,11 @@ const { ErrorMessage, PAGINATION_SECTION_NM: STEPS } = AppConstants;
   ],
   providers: [InspectionCreationService],
   template: `
-    <wizard-frame #wizard [heading]="inspectnData().shipName" [steps]="steps">
+    <wizard-frame #wizard isComplete [heading]="inspectnData().shipName" [steps]="steps">
       @if (ships.shipModel) {
-        <general-details [hidden]="wizard.step() !== 1" [isNew]="false" (saved)="appManager.goToStep('six', 2)" />
+        <general-details [hidden]="wizard.step() !== 1" [isNew]="false" (saved)="wizard.goTo(2)" />
         <report-prepared-by [hidden]="wizard.step() !== 2" [isNew]="false" [isEditable]="false" />
-        <client [hidden]="wizard.step() !== 3" [isNew]="false" (saved)="appManager.goToStep('six', 4)" />
+        <client [hidden]="wizard.step() !== 3" [isNew]="false" (saved)="wizard.goTo(4)" />
         <hazmat-expert [hidden]="wizard.step() !== 4" [isNew]="false" [isEditable]="false" />
         <laboratories [hidden]="wizard.step() !== 5" [isNew]="false" [isEditable]="false" />
         <ref-docs [hidden]="wizard.step() !== 6" [isNew]="false" [isEditable]="false" />
@@ -48,7 +47,6 @@ export class EditInspectionPage implements OnInit {
   readonly inspectnData = input.required<InspectionViewModel>();
 
   private readonly creation = inject(InspectionCreationService);
-  protected readonly appManager = inject(AppManagerProvider);
   protected readonly ships = inject(ShipCreationService);
   protected readonly failure = ErrorMessage.SOME_THING_WRONG;
   protected readonly steps = [
@@ -61,8 +59,6 @@ export class EditInspectionPage implements OnInit {
   ];
 
   ngOnInit(): void {
-    this.appManager.sixPaginationStartNo = 1;
-    this.appManager.sixPaginationMaxClickedNo = this.steps.length;
     this.creation.setInspectionModelData(this.inspectnData().id);
     this.ships.setShipModelData(this.creation.shipModel ?? '');
   }

@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, signal } from '@angular/core';
+import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
@@ -14,7 +14,7 @@ import { ListState } from '../../components/screen/list-state';
 import { PageHeader } from '../../components/screen/page-header';
 import { SearchToolbar } from '../../components/screen/search-toolbar';
 import { AppConstants } from '../../models/app-constants';
-import type { PageParameters } from '../../models/page-parameters';
+import type { InspectionTab, PageParameters } from '../../models/page-parameters';
 import { LocationsearchPipe } from '../../pipes/locationsearch';
 import { showDocuments } from '../../providers/documents/show-documents';
 import { InspectionCounts } from '../../providers/inspections/inspection-counts';
@@ -37,8 +37,7 @@ addIcons({ closeOutline, documentTextOutline, funnel, funnelOutline, searchOutli
 
 type Parameters = PageParameters['InspectionContentPage'];
 
-const { BUTTON_NAMES, PageTitle } = AppConstants;
-const TABS = ['vscp', 'board', 'lab'] as const;
+const { BUTTON_NAMES } = AppConstants;
 
 /** The working screen of an inspection: its locations, their checks on board, and the results of its samples. */
 @Component({
@@ -69,6 +68,7 @@ export class InspectionContentPage {
   readonly inspectionData = input.required<Parameters['inspectionData']>();
   readonly isInspectionEditAllowed = input(false);
   readonly prevpagename = input<Parameters['prevpagename']>();
+  readonly tab = input<InspectionTab>('vscp');
   readonly maintainanceData = input<NonNullable<Parameters['maintainanceData']>>([]);
 
   private readonly contents = inject(InspectionLocationsProvider);
@@ -104,9 +104,9 @@ export class InspectionContentPage {
   );
   protected readonly canSendBack = signal(false);
 
-  /** The tab in view: other pages say too which one is next. */
-  protected readonly tab = computed(() => {
-    const tab = TABS[PageTitle.WHICH_PAGE];
+  private readonly chosenTab = linkedSignal(() => this.tab());
+  protected readonly shownTab = computed(() => {
+    const tab = this.chosenTab();
     return tab === 'vscp' && this.isMaintenance() ? 'board' : tab;
   });
   protected readonly zones = new ZoneView(
@@ -145,9 +145,9 @@ export class InspectionContentPage {
     await this.counts.noteLabResults(id, this.labCount(), this.isMaintenance());
   }
 
-  protected changeTab(tab: unknown): void {
+  protected changeTab(tab: InspectionTab): void {
     this.isSearching.set(false);
-    PageTitle.WHICH_PAGE = tab === 'lab' ? 2 : tab === 'board' ? 1 : 0;
+    this.chosenTab.set(tab);
   }
 
   protected toggleSearch(): void {

@@ -68,7 +68,6 @@ export class InspectionDashboardPage implements ViewWillEnter {
   );
 
   ionViewWillEnter(): void {
-    PageTitle.WHICH_PAGE = 0;
     void this.load();
   }
 

@@ -16,7 +16,7 @@ import type { OpenInspection } from './open-inspection';
 
 addIcons({ ellipsisVertical });
 
-const { ALERT_TXT, ErrorMessage, INSPECTION_CONTENT, PageTitle, SuccessMessage } = AppConstants;
+const { ALERT_TXT, ErrorMessage, INSPECTION_CONTENT, SuccessMessage } = AppConstants;
 
 /** What can be done with an inspection as a whole. */
 @Component({
@@ -30,7 +30,9 @@ const { ALERT_TXT, ErrorMessage, INSPECTION_CONTENT, PageTitle, SuccessMessage }
 })
 export class InspectionMenu {
   readonly inspection = input.required<OpenInspection>();
-
+  readonly isPlanInView = input.required<boolean>();
+  /** The inspection has got other locations in place of its own. */
+  readonly planReplaced = output();
   /** The inspection has been closed or reopened: whoever looks at it goes back. */
   readonly statusChanged = output();
 
@@ -53,8 +55,8 @@ export class InspectionMenu {
 
   protected async open(event: Event): Promise<void> {
     const { card, locations, may } = this.inspection();
-    const isPlanInView = locations.length > 0 && PageTitle.WHICH_PAGE === 0;
-    await this.choose(event, menuEntries(may, isPlanInView, this.rights.mayReopen(card.id)));
+    const hasLocations = locations.length > 0 && this.isPlanInView();
+    await this.choose(event, menuEntries(may, hasLocations, this.rights.mayReopen(card.id)));
   }
 
   private async choose(event: Event, dataArr: readonly string[]): Promise<void> {
@@ -113,7 +115,8 @@ export class InspectionMenu {
   }
 
   private async copyLocations(): Promise<void> {
-    await this.navigation.push('CopyVscpPage', { inspectnData: this.inspection().card });
+    const result = await this.navigation.visit('CopyVscpPage', { inspectnData: this.inspection().card });
+    if (result === 'SAVE') this.planReplaced.emit();
   }
 
   private async takeTemplate(): Promise<void> {
@@ -122,6 +125,6 @@ export class InspectionMenu {
     const result = await this.navigation.openModal('VSCPTemplatePopupPage', parameters, {
       cssClass: 'vscpTemplatePopup',
     });
-    if (result === 'SAVE') PageTitle.WHICH_PAGE = 0;
+    if (result === 'SAVE') this.planReplaced.emit();
   }
 }

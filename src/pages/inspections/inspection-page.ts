@@ -71,15 +71,9 @@ export class InspectionPage implements OnInit {
 
   ngOnInit(): void {
     const inspection = this.inspectnData();
-    this.appManager.fivePaginationStartNo = 1;
-    this.appManager.fivePaginationMaxClickedNo = inspection ? this.steps.length : 1;
     if (!inspection) return this.creation.setShipModelData(this.shipSearchData()?.id ?? '', this.prevPage());
     this.creation.setInspectionModelData(inspection.id);
     if (!this.creation.inspectnModel) this.failure.set(ErrorMessage.SOME_THING_WRONG);
-  }
-
-  protected goToStep(step: number): void {
-    this.appManager.goToStep('five', step);
   }
 
   protected async finish(): Promise<void> {

@@ -86,9 +86,8 @@ export class CopyVscpPage {
     if (!(await this.appManager.confirm(question))) return;
     const replace = () => this.saving.run(() => this.plans.replacePlan(id, plan, addedDecks));
     if (!(await this.appManager.during(replace, LoaderMessage.COPY_VSCP_LOADER))) return;
-    AppConstants.PageTitle.WHICH_PAGE = 0;
     if (addedDecks.length > 0) await this.appManager.showAlert('', COPY_VSCP_TXT.SIMILAR_COPIED);
-    await this.page.close();
+    await this.page.close('SAVE');
   }
 
   /** The decks to add to the inspected ship; nothing when the user would rather not copy. */

@@ -1,4 +1,4 @@
-import { Component, ElementRef, OnInit, computed, inject, input } from '@angular/core';
+import { Component, ElementRef, OnInit, computed, inject, input, viewChild } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { NonNullableFormBuilder } from '@angular/forms';
 import { IonButton } from '@ionic/angular/ion-button';
@@ -60,6 +60,7 @@ export class LocationCreationPage implements OnInit {
   protected readonly may = computed(() =>
     this.rights.in(this.inspectionid(), { mode: this.whichpage(), isEditable: this.isLocationEditAllowed() }),
   );
+  private readonly wizard = viewChild.required(WizardFrame);
   protected readonly newTitle = AppConstants.PageTitle.NEW_LOC_CREATION;
   protected readonly steps = [
     PAGINATION_SECTION_NM.LB_INVENTORY_SEC,
@@ -79,14 +80,12 @@ export class LocationCreationPage implements OnInit {
     const name = () => ['location', this.inspectionid(), this.locationid()].join(' ');
     keepEntries(this.form, name, (entries) => {
       fillIn(this.form, entries);
-      this.appManager.goToStep('four', this.stepInHand());
+      this.wizard().goTo(this.stepInHand());
     });
   }
 
   ngOnInit(): void {
     const id = this.locationid();
-    this.appManager.fourPaginationStartNo = 1;
-    this.appManager.fourPaginationMaxClickedNo = id ? this.steps.length : 1;
     this.opened = id ? this.locations.open(id) : undefined;
     if (id && !this.opened) {
       this.appManager.showFailure(AppConstants.ErrorMessage.SOME_THING_WRONG);
@@ -94,10 +93,6 @@ export class LocationCreationPage implements OnInit {
     }
     this.form.reset(this.opened?.location);
     if (!this.isLocationEditAllowed()) this.form.disable();
-  }
-
-  protected goOn(): void {
-    this.appManager.goToStep('four', this.appManager.fourPaginationStartNo + 1);
   }
 
   protected async save(materials: MaterialEntries): Promise<void> {
@@ -162,7 +157,7 @@ export class LocationCreationPage implements OnInit {
 
   private goBackTo(step: number): undefined {
     this.form.markAllAsTouched();
-    this.appManager.goToStep('four', step);
+    this.wizard().goTo(step);
     this.appManager.showToast(AppConstants.WARNINGS.SELECT_ALL_MANDETORY, 'top');
     setTimeout(() => showFirstMistake(this.host));
   }

@@ -46,7 +46,8 @@ export class ShipAssignPopupPage {
 
   private readonly roles = AppConstants.LOGGED_IN_USER_ROLE;
   protected readonly app = AppConstants;
-  protected readonly reasons = signal<readonly AssignmentResult[]>([]);
+  /** What came of the assignment, in place of the form. */
+  protected readonly reasons = signal<readonly AssignmentResult[] | undefined>(undefined);
   protected readonly takesSeveral = computed(() => this.AssignOrReassign() === SHIP_ASSIGN.TXT_ASSIGN);
   /** In whose place somebody else comes; experts only give away what is theirs. */
   protected readonly giver = computed(() =>
@@ -56,10 +57,6 @@ export class ShipAssignPopupPage {
   protected readonly emails = this.form.controls.emails;
   protected readonly label =
     String(this.roles) === String(UserRole.EXPERT) ? "IHM Manager's email" : 'IHM Manager or IHM Expert’s email';
-
-  constructor() {
-    AppConstants.showStatus = false;
-  }
 
   protected addInput(): void {
     this.emails.push(this.newEmail());
@@ -81,7 +78,7 @@ export class ShipAssignPopupPage {
     const results = await this.assignments.add(this.giver()?.shipid ?? '', this.emails.getRawValue());
     if (results instanceof Refusal) return results;
     this.reasons.set(results);
-    AppConstants.showStatus = true;
+    this.page.handBack('DISMISS');
     return undefined;
   }
 

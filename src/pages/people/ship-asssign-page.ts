@@ -65,9 +65,7 @@ export class ShipAsssignPage implements OnInit {
     const shipAssignArr = this.shipAssignArr();
     if (shipAssignArr.length === 0) return this.appManager.showAlert('', ErrorMessage.CANT_REASSIGN_SHIP);
     const outcome = await this.navigation.openModal('ShipAssignPopupPage', { shipAssignArr, AssignOrReassign });
-    // The dialog may be left in another way than by its button once the server has answered.
-    if (outcome !== 'DISMISS' && !AppConstants.showStatus) return;
-    AppConstants.showStatus = false;
+    if (outcome !== 'DISMISS') return;
     await this.showChanges(AssignOrReassign);
   }
 

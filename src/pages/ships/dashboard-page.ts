@@ -1,4 +1,4 @@
-import { Component, DestroyRef, computed, inject, signal } from '@angular/core';
+import { Component, DestroyRef, computed, effect, inject, signal, untracked } from '@angular/core';
 import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonCard } from '@ionic/angular/ion-card';
@@ -31,6 +31,7 @@ import { SearchPipe } from '../../pipes/search';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { DashboardSyncProvider } from '../../providers/overview/dashboard-sync';
 import { Events } from '../../providers/screen/events';
+import { DbHelperProvider } from '../../providers/documents/db-helper';
 import { NativeApiProvider } from '../../providers/files/native-api';
 import { inBatches } from '../../providers/screen/in-batches';
 import { KeptEntries } from '../../providers/screen/kept-entries';
@@ -86,6 +87,7 @@ const SYNC_LABELS = {
 })
 export class DashboardPage implements ViewWillEnter, ViewWillLeave {
   private readonly appManager = inject(AppManagerProvider);
+  private readonly database = inject(DbHelperProvider);
   private readonly device = inject(NativeApiProvider);
   private readonly keptEntries = inject(KeptEntries);
   private readonly navigation = inject(NavigationProvider);
@@ -134,6 +136,9 @@ export class DashboardPage implements ViewWillEnter, ViewWillLeave {
   private readonly rebuilds = new LatestOnly();
   /** Already while the page above it slides away: what changes from then on has to show. */
   private isInView = false;
+  private isSyncStarted = false;
+  /** Where the documents stood when the list was built; absent when it has to be built anew. */
+  private listed?: number;
 
   constructor() {
     void this.device.getDeviceInformation();
@@ -143,6 +148,10 @@ export class DashboardPage implements ViewWillEnter, ViewWillLeave {
       events.subscribe('synccallback', () => void this.syncEnded()),
     ];
     inject(DestroyRef).onDestroy(() => stopListening.forEach((stop) => stop()));
+    effect(() => {
+      this.database.changes();
+      untracked(() => this.followChanges());
+    });
   }
 
   ionViewWillEnter(): void {
@@ -154,6 +163,12 @@ export class DashboardPage implements ViewWillEnter, ViewWillLeave {
     this.isInView = false;
   }
 
+  /** What a synchronisation brings shows at its end. */
+  private followChanges(): void {
+    const isInUse = this.isInView && this.listed !== undefined;
+    if (isInUse && !this.sync.syncIsInProcess) void this.pageInit();
+  }
+
   private async pageInit(): Promise<void> {
     await this.bringListUpToDate();
     await this.getFormattedLastSyncTime();
@@ -161,26 +176,31 @@ export class DashboardPage implements ViewWillEnter, ViewWillLeave {
 
   /** Builds the list when there is none yet, or when it is out of date. */
   private async bringListUpToDate(): Promise<void> {
-    if (this.shipViewData().length > 0 && !AppConstants.ChangesHappendInData) return;
+    if (this.shipAllData().length > 0 && this.listed === this.database.changes()) return;
     const username = await this.appManager.getCurrentUserName();
     if (!username) return this.navigation.setRoot('LoginPage');
     AppConstants.USERNAME = username;
-    if (!this.sync.syncIsInProcess && !this.sync.initialSyncDone) void this.dashboardSync.startSync('LastAccessed');
+    this.startFirstSync();
     const roles = await this.appManager.getCurrentUserRole();
     AppConstants.LOGGED_IN_USER_ROLE = roles.filter((role) => role !== undefined);
     await this.getDashboadData();
     void this.keptEntries.goBack();
   }
 
+  private startFirstSync(): void {
+    if (this.isSyncStarted || this.sync.syncIsInProcess || this.sync.initialSyncDone) return;
+    this.isSyncStarted = true;
+    void this.dashboardSync.startSync('LastAccessed');
+  }
+
   /** The old list stays until the new one takes its place, with all ships. */
   private async getDashboadData(): Promise<void> {
     const isLatest = this.rebuilds.begin();
-    AppConstants.ChangesHappendInData = false;
+    this.listed = this.database.changes();
     this.fecthingData.set(true);
     const ships = await this.shipCards.getDashboadData();
     if (!isLatest()) return;
     this.shipAllData.set(ships);
-    this.filter.set('All');
     this.fecthingData.set(false);
   }
 
@@ -195,6 +215,7 @@ export class DashboardPage implements ViewWillEnter, ViewWillLeave {
   }
 
   private async syncEnded(): Promise<void> {
+    this.listed = undefined;
     // An empty list says so only after it has been built with what has come.
     this.fecthingData.set(true);
     if (this.isInView) await this.pageInit();
@@ -233,6 +254,8 @@ export class DashboardPage implements ViewWillEnter, ViewWillLeave {
       return;
     }
     void this.sync.replicateRemoteDbToLocalDbForUserProfileOnly();
+    // The new ship has no inspection by which a filter would find it.
+    this.filter.set('All');
     await this.openShipWizard('');
   }
 

@@ -100,7 +100,6 @@ export class ShipContentPage implements ViewWillEnter {
       }
       case 'requests': {
         const requests = await this.ready(() => this.hub.toRequests(hub));
-        AppConstants.PageTitle.WHICH_PAGE = 1;
         return requests && this.navigation.push('InspectionContentPage', requests);
       }
       case 'inventory': {

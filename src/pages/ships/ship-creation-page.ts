@@ -19,13 +19,13 @@ const { DocumentType, ErrorMessage, PAGINATION_SECTION_NM, SHIP_CREATION } = App
   selector: 'ship-creation-page',
   imports: [ClientComponent, GeneralDetailsComponent, ListState, WizardFrame],
   template: `
-    <wizard-frame #wizard [heading]="heading()" [steps]="steps">
+    <wizard-frame #wizard [heading]="heading()" [steps]="steps" [isComplete]="shipData() !== ''">
       @if (isReady()) {
         <general-details
           [hidden]="wizard.step() !== 1"
           [isNew]="!shipData()"
           (registered)="registered.set($event)"
-          (saved)="appManager.goToStep('two', 2)"
+          (saved)="wizard.goTo(2)"
         />
         <client [hidden]="wizard.step() !== 2" [isNew]="!shipData()" [registered]="registered()" (saved)="finish()" />
       } @else if (failure()) {
@@ -38,7 +38,7 @@ export class ShipCreationPage implements OnInit {
   /** Empty for a new ship. */
   readonly shipData = input.required<ShipViewModel | ''>();
 
-  protected readonly appManager = inject(AppManagerProvider);
+  private readonly appManager = inject(AppManagerProvider);
   private readonly database = inject(DbHelperProvider);
   private readonly syncRequests = inject(SyncRequests);
   private readonly page = thisPage<'ShipCreationPage'>();
@@ -54,8 +54,6 @@ export class ShipCreationPage implements OnInit {
   protected readonly registered = signal<RegisteredShip | undefined>(undefined);
 
   ngOnInit(): void {
-    this.appManager.twoPaginationStartNo = 1;
-    this.appManager.twoPaginationMaxClickedNo = this.shipData() ? 2 : 1;
     void this.takeShipInHand();
   }
 

@@ -1,5 +1,4 @@
 import { Injectable, inject } from '@angular/core';
-import { AppConstants } from '../../models/app-constants';
 import { DocumentType } from '../../models/app-constants/document-types';
 import { ErrorMessage } from '../../models/app-constants/error-messages';
 import type { Stored } from '../../models/document';
@@ -154,8 +153,6 @@ export class InspectionCreationService extends InspectionInHand {
   private async creationWrites(report: Partial<InspectionReportPreparedByModel>): Promise<Writes | undefined> {
     const ship = this.database.documents.get(this.shipId, DocumentType.SHIP);
     if (!ship) return undefined;
-    // The dashboard learns of a ship that the user gets with it.
-    if (this.isFound) AppConstants.ChangesHappendInData = true;
     const access = this.isFound ? await this.ships.accessTo(shipKey(ship), ship._id) : [];
     if (access instanceof Refusal) return access;
     const { general_details, client } = ship;

@@ -102,7 +102,6 @@ export class DashboardSyncProvider {
 
   private syncEnded(outcome: SyncOutcome): void {
     if (outcome === 'part1complete') {
-      AppConstants.ChangesHappendInData = true;
       this.appManager.showToast(ErrorMessage.SYNC_PARTIAL_COMPLETE, 'top');
       return;
     }
@@ -111,7 +110,6 @@ export class DashboardSyncProvider {
     this.lastFailed.set(outcome !== 'complete');
     if (outcome === 'complete') {
       this.sync.setPercentage(100);
-      AppConstants.ChangesHappendInData = true;
       this.installedApp.keepForOffline();
     } else {
       this.appManager.showFailure(ErrorMessage.SYNC_FAIL);

@@ -25,8 +25,7 @@ export class AssignmentSyncProvider {
     this.appManager.showProgressLoader(LoaderMessage.SYNC_MESSAGE, 'ASSIGN');
     const outcome = await this.sync.replicateRemoteDbToLocalDbForUserProfile('ASSIGN', 'LastAccessed');
     this.appManager.hideProgressLoader();
-    if (outcome === 'complete') AppConstants.ChangesHappendInData = true;
-    else this.appManager.showFailure(ErrorMessage.SYNC_FAIL);
+    if (outcome !== 'complete') this.appManager.showFailure(ErrorMessage.SYNC_FAIL);
     return outcome === 'complete';
   }
 }

@@ -1,4 +1,3 @@
-import { computed } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { AlertController, LoadingController, Platform, type AlertOptions, type LoadingOptions } from '@ionic/angular';
 import { AppConstants } from '../../models/app-constants';
@@ -185,12 +184,5 @@ describe('AppManagerProvider', () => {
     expect(await appManager.getCurrentUserRole()).toEqual([undefined]);
     expect(await appManager.getLocalData('LocalShipSyncStatus')).toEqual([{ ship_reg_no: '1', last_sync: '' }]);
     expect(await appManager.getLocalData('isTermsAccepted')).toBe(true);
-  });
-
-  it('tells step headers when a wizard moves on', () => {
-    const shownStep = computed(() => appManager.twoPaginationStartNo);
-    expect(shownStep()).toBe(1);
-    appManager.twoPaginationStartNo = 2;
-    expect(shownStep()).toBe(2);
   });
 });

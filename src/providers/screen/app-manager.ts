@@ -18,8 +18,8 @@ const { ALERT_TXT } = AppConstants;
 const BACK_BUTTON_PRIORITY = 10;
 
 /**
- * What every screen needs. The classes below it add one subject each: `StepCounters` of the wizards, `StoredSession`,
- * `Feedback` to the user. Here are the way back, and small helpers by the names under which screens know them.
+ * What every screen needs. The classes below it add one subject each: `StoredSession`, and `Feedback` to the user. Here are
+ * the way back, and small helpers by the names under which screens know them.
  */
 @Injectable({ providedIn: 'root' })
 export class AppManagerProvider extends Feedback {

@@ -66,6 +66,8 @@ interface Visit {
 
 const APP_NAME = 'Vantor IHM';
 
+const OVERLAY = 'ion-modal, ion-popover';
+
 /** Of a dialog: the cursor stands there from the beginning. */
 const FIRST_FIELD = 'dialog-frame :is(input, textarea):enabled:not([type="file"])';
 
@@ -88,6 +90,8 @@ export class NavigationProvider {
   private lastChange: Promise<unknown> = Promise.resolve();
   private rootRequests = 0;
   private visits: readonly Visit[] = [];
+  /** What dialogs hand back unless they close with something else. */
+  private readonly answers = new WeakMap<HTMLElement, unknown>();
   /** Where the user was on each page when another one came over it. */
   private readonly places = new WeakMap<HTMLElement, HTMLElement>();
 
@@ -192,12 +196,17 @@ export class NavigationProvider {
 
   /** Closes exactly this page, wherever it stands, and hands `result` to its opener. Pages use `thisPage`. */
   async close(page: HTMLElement, result?: unknown): Promise<void> {
-    const overlay = page.closest<HTMLIonModalElement | HTMLIonPopoverElement>('ion-modal, ion-popover');
+    const overlay = page.closest<HTMLIonModalElement | HTMLIonPopoverElement>(OVERLAY);
     if (overlay) return void (await overlay.dismiss(result));
     const view = this.stack && (await viewsOf(this.stack)).find(({ element }) => element === page);
     const visit = this.visits.find(({ inputs }) => inputs === view?.params);
     if (visit) visit.result = result;
     await this.remove(async () => page);
+  }
+
+  handBack(page: HTMLElement, result: unknown): void {
+    const overlay = page.closest<HTMLElement>(OVERLAY);
+    if (overlay) this.answers.set(overlay, result);
   }
 
   async isTop(page: HTMLElement): Promise<boolean> {
@@ -250,14 +259,14 @@ export class NavigationProvider {
       overlay.querySelector<HTMLElement>(FIRST_FIELD)?.focus();
       if (signal?.aborted) void overlay.dismiss();
       signal?.addEventListener('abort', () => void overlay.dismiss());
-      return { closed };
+      return { overlay, closed };
     };
     // A dialog that its opener can close is opened again on purpose.
     const opened = signal ? await open() : await this.once(name, open);
     if (!opened) return undefined;
     const { data } = await opened.closed;
     this.overlays.update((count) => count - 1);
-    return data;
+    return data ?? (this.answers.get(opened.overlay) as ResultOf<N>);
   }
 
   /** Takes one page off the stack. The last one can't be closed: the dashboard takes its place. */

@@ -2,10 +2,9 @@ import { inject } from '@angular/core';
 import type { UserRole } from '../../models/app-constants/users';
 import type { StoredKey, StoredValues } from '../../models/session/stored-values';
 import { StorageProvider } from '../device/storage';
-import { StepCounters } from './step-counters';
 
 /** What a login leaves on the device. */
-export abstract class StoredSession extends StepCounters {
+export abstract class StoredSession {
   private readonly storage = inject(StorageProvider);
 
   /** The stored value, `undefined` when there is none. */

@@ -9,6 +9,8 @@ type ResultArguments<N extends PageName> = N extends keyof PageResults ? [result
 export interface ThisPage<N extends PageName> {
   /** Closes exactly this page and hands the result to its opener. */
   close(...result: ResultArguments<N>): Promise<void>;
+  /** For a dialog: what its opener gets in whatever way the dialog is left from now on. */
+  handBack(...result: ResultArguments<N>): void;
   /** Whether no other page of the stack lies over it. */
   isTop(): Promise<boolean>;
 }
@@ -19,6 +21,7 @@ export function thisPage<N extends PageName>(): ThisPage<N> {
   const { nativeElement } = inject<ElementRef<HTMLElement>>(ElementRef);
   return {
     close: (...[result]) => navigation.close(nativeElement, result),
+    handBack: (...[result]) => navigation.handBack(nativeElement, result),
     isTop: () => navigation.isTop(nativeElement),
   };
 }

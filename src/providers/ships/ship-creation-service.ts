@@ -69,7 +69,7 @@ export class ShipCreationService extends ShipAccess {
     const create = Object.assign(new ShipClientModel(), { _id: id, ship_id: ship._id });
     const { _id } = client ?? create;
     const linking = { change: ship._id, type: DocumentType.SHIP, fields: { client: _id } };
-    return this.write([
+    return this.database.writeTogether([
       ...filed.added,
       ...(client ? [] : [{ create, parent }]),
       { change: _id, type: DocumentType.I_CLIENT, fields },
@@ -102,7 +102,7 @@ export class ShipCreationService extends ShipAccess {
     if (filed instanceof Refusal) return filed;
     const access = await this.accessTo(parent, ship._id);
     if (access instanceof Refusal) return access;
-    const result = await this.write([
+    const result = await this.database.writeTogether([
       ...filed.added,
       { create: Object.assign(details, fieldsOf(filed.fields, details)), parent },
       { create: ship, parent },
@@ -131,7 +131,7 @@ export class ShipCreationService extends ShipAccess {
     const parent = key === shipKey(details).trim() ? keyOfChannel(ship) : key;
     const filed = await this.files.file(entries, { type: 'ship', parent, id: ship._id }, entriesOf(details));
     if (filed instanceof Refusal) return filed;
-    return this.write([
+    return this.database.writeTogether([
       ...filed.added,
       {
         change: details._id,
@@ -141,13 +141,6 @@ export class ShipCreationService extends ShipAccess {
       ...this.move(ship, SHIP_CHANNEL + parent, { ...details, ...entries }),
       ...filed.replaced,
     ]);
-  }
-
-  /** The dashboard learns that its list is out of date. */
-  private async write(writes: readonly Write[]): Promise<readonly Written[] | Refused> {
-    const result = await this.database.writeTogether(writes);
-    if (!isRefused(result)) AppConstants.ChangesHappendInData = true;
-    return result;
   }
 
   /** Takes along to the channel of the ship's new number whatever belongs to the ship and isn't there yet. */
