@@ -34,6 +34,24 @@ test('the screens on which people work can be used by those who don’t see them
   await openInspection(page, 'Norrland Heron');
   await press(page, 'Expand all');
   expect.soft(await faultsOf(page)).toEqual([]);
+
+  await page.locator('ion-segment-button', { hasText: 'Lab results' }).click();
+  await page
+    .getByRole('button', { name: /Asbestos/ })
+    .first()
+    .click();
+  await page.getByText('Contained', { exact: true }).click();
+  await page.getByRole('contentinfo').getByRole('button').first().click();
+  await expect(page.getByText('Please enter all the mandatory fields!')).toBeVisible();
+  await press(page, 'Risk assessement');
+  expect.soft(await faultsOf(page)).toEqual([]);
+  await press(page, 'Remarks');
+  await page.getByText('Confirmed by sample analysis').click();
+  expect.soft(await faultsOf(page)).toEqual([]);
+  await press(page, 'Cancel');
+  await press(page, 'Back');
+  await press(page, 'Confirm');
+
   await page.locator('ion-segment-button', { hasText: 'On-board' }).click();
   await press(page, 'Filter');
   await expect(page.getByRole('dialog', { name: 'Filter' })).toBeVisible();

@@ -34,6 +34,7 @@ import { FIBRE_TYPES } from '../../providers/checks/risk-questions';
 import { InspectionContentProvider } from '../../providers/inspections/inspection-content';
 import { LabResultFillinProvider, type OpenedLabResult } from '../../providers/inspections/lab-result-fillin';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
+import { keepEntries } from '../../providers/screen/kept-entries';
 import { escapeMarkup } from '../../providers/screen/message-markup';
 import { Saving } from '../../providers/screen/saving';
 import { askBeforeLeaving, thisPage } from '../../providers/screen/this-page';
@@ -118,6 +119,7 @@ export class LabResultsFillInPage implements OnInit {
 
   constructor() {
     askBeforeLeaving(() => this.form.dirty, LEAVING_QUESTIONS.inspection);
+    keepEntries(this.form, () => (this.opened() ? `lab result ${this.opened()?.labResult._id}` : ''));
   }
 
   ngOnInit(): void {
