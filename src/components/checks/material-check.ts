@@ -106,7 +106,8 @@ export class MaterialCheck implements OnInit {
   protected readonly isDone = computed(() => Number(this.row().material.status) === Status.COMPLETED);
   protected readonly isSaved = computed(() => {
     const { sampleCheck, visualCheck } = this.row();
-    return !this.isChanged() && (this.isVisual() ? visualCheck : sampleCheck) !== undefined;
+    const isStored = (this.isVisual() ? visualCheck : sampleCheck) !== undefined;
+    return isStored && !this.isChanged() && !this.missing().length;
   });
 
   constructor() {
@@ -227,7 +228,7 @@ export class MaterialCheck implements OnInit {
     form.patchValue(entries);
     for (const name of Object.keys(entries)) form.get(name)?.markAsDirty();
     if (!holdsMoreThanPhotos(form)) return;
-    this.isVisual.set(form === this.visual);
+    this.toggleButtonStatus(form === this.visual);
     this.isOpen.set(true);
   }
 
