@@ -1,4 +1,4 @@
-import { Component, OnInit, inject } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { PageHeader } from '../../components/screen/page-header';
 import { NativeApiProvider } from '../../providers/files/native-api';
@@ -13,15 +13,12 @@ import { thisPage } from '../../providers/screen/this-page';
     <ion-content />
   `,
 })
-export class ScanQrcodePage implements OnInit {
+export class ScanQrcodePage {
   private readonly device = inject(NativeApiProvider);
   private readonly page = thisPage<'ScanQrcodePage'>();
 
-  ngOnInit(): void {
-    void this.scan();
-  }
-
-  private async scan(): Promise<void> {
+  /** Not sooner: a scanner that ends at once would close a page that nobody waits for yet. */
+  async ionViewDidEnter(): Promise<void> {
     const code = await this.device.scanQrCode();
     await this.page.close(code || undefined);
   }

@@ -89,6 +89,8 @@ export class DashboardSyncProvider {
       return;
     }
     await this.lastShip.note(shipId);
+    // Whoever works offline knows: said at each save, it would hide that the save has succeeded.
+    if (AppConstants.SETOFFLINE && !this.device.isInternetAvaliable()) return;
     await this.startSync('LastAccessed');
   }
 

@@ -1,0 +1,119 @@
+import { type Page, expect } from '@playwright/test';
+import type { RunningServer } from '../server/server.ts';
+import { expectToast, openInspection, signIn, test } from './support/app.ts';
+import { cutConnection, pretendPhone } from './support/phone.ts';
+
+const PHONE = { viewport: { width: 390, height: 844 } };
+const PICTURE = 'server/sample-data/pictures/onboard-03.jpg';
+const LABEL = 'h7Kq2LmZ9pXc4RtVb8Yn';
+
+test.use(PHONE);
+
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
+const choose = (page: Page, answer: string) => page.getByText(answer, { exact: true }).click();
+const rate = (page: Page, question: string, score: string) =>
+  page.getByRole('radiogroup', { name: question }).getByText(score).click();
+
+/** Opens the inspection on a phone that then loses its signal. */
+async function boardWithoutSignal(page: Page, user: string, ship: string): Promise<void> {
+  await pretendPhone(page, { CapacitorBarcodeScanner: { scanBarcode: { ScanResult: LABEL } } });
+  page.on('filechooser', (chooser) => void chooser.setFiles(PICTURE));
+  await signIn(page, user);
+  await openInspection(page, ship);
+  await page.locator('ion-segment-button', { hasText: 'On-board' }).click();
+  await cutConnection(page);
+}
+
+async function photograph(page: Page, label: string): Promise<void> {
+  await page.getByRole('group', { name: label, exact: true }).last().getByRole('button').first().click();
+  await expect(page.getByRole('button', { name: `Show ${label}` })).toBeVisible();
+}
+
+/** Picks a remark and recommends what to do. */
+async function advise(page: Page): Promise<void> {
+  await page.getByRole('button', { name: 'Remarks' }).click();
+  await choose(page, 'Confirmed by visual check');
+  await page.locator('ion-modal').getByRole('button', { name: 'Save' }).click();
+  await expect(page.locator('ion-modal:visible')).toHaveCount(0);
+  await page.getByRole('combobox', { name: 'Recommended action' }).fill('None');
+}
+
+/** The sample numbers of the ship's inspection, as the server has them. */
+function sampleNumbers({ documents }: RunningServer, ship: string): string[] {
+  const isOfShip = ({ _id }: { _id?: unknown }) => String(_id).startsWith(ship);
+  const inspection = documents.ofType('inspection').find(isOfShip)?.['_id'];
+  const checks = [...documents.ofType('visual_check'), ...documents.ofType('sample_check')];
+  const own = checks.filter(({ channels }) => channels === `INSPECTION_${String(inspection)}`);
+  return own.map(({ display_uid }) => String(display_uid).replace(/^.*?\//, '')).sort();
+}
+
+test('experts check a ship without a signal, and nothing is missing afterwards', async ({ page, browser, server }) => {
+  await boardWithoutSignal(page, 'emil', 'Calder Amber');
+  await page.getByText('Cable trunk behind the galley').click();
+
+  await test.step('a material that is there', async () => {
+    await press(page, 'Visual Check');
+    for (const label of ['Document or name plate', 'Photo']) {
+      await photograph(page, label);
+      await press(page, 'Yes');
+    }
+    await choose(page, 'Contained');
+    await page.getByPlaceholder('Quantity').fill('2,5');
+    await choose(page, 'KG');
+    await press(page, 'Save');
+    await expectToast(page, 'Please select remarks');
+    await advise(page);
+    await press(page, 'Save');
+    await expectToast(page, 'Details saved successfully');
+    await press(page, 'Work Offline');
+  });
+
+  await test.step('the next one: a sample with the copied photos, its label and a laboratory', async () => {
+    await expect(page.getByRole('button', { name: /^Done PBDE Contained/ })).toBeVisible();
+    await press(page, 'Scan QR Code');
+    await expect(page.getByText(LABEL)).toBeVisible();
+    await page.getByPlaceholder('Quantity').fill('20');
+    await choose(page, 'g');
+    await page.getByText('PiCA').click();
+    await press(page, 'Save');
+    await expect(page.getByRole('heading', { name: 'Accommodation (3/4)' })).toBeVisible();
+  });
+
+  await test.step('the next location: asbestos, and its risk', async () => {
+    await page.getByText('Officers corridor, starboard').click();
+    await press(page, 'Visual Check');
+    await photograph(page, 'Document or name plate');
+    await photograph(page, 'Photo');
+    await choose(page, 'PCHM');
+    await advise(page);
+    for (const question of ['Product type', 'Condition', 'Surface treatment']) await rate(page, question, '2');
+    await choose(page, 'Crocidolite');
+    await press(page, 'Save');
+    await expectToast(page, 'Please complete Risk assessment');
+    await rate(page, 'Accessibility', '3');
+    await expect(page.getByText('HIGH')).toBeVisible();
+    await press(page, 'Save');
+    await expect(page.getByRole('heading', { name: 'Accommodation (2/4)' })).toBeVisible();
+  });
+
+  await test.step('a second expert, who can not know of these numbers', async () => {
+    const other = await (await browser.newContext({ ...PHONE, serviceWorkers: 'block' })).newPage();
+    await boardWithoutSignal(other, 'tess', 'Calder Amber');
+    await other.getByText('Two compressors, R-22').click();
+    await photograph(other, 'Document or name plate');
+    await photograph(other, 'Photo');
+    await choose(other, 'Not Contained');
+    await press(other, 'Save');
+    await expect(other.getByRole('heading', { name: 'Accommodation (3/4)' })).toBeVisible();
+    await other.context().setOffline(false);
+    await expect.poll(() => sampleNumbers(server, 'Calder Amber')).toEqual(['ODS/1']);
+  });
+
+  await test.step('what both have done, once there is a signal', async () => {
+    await page.context().setOffline(false);
+    const numbers = ['ASBES/3', 'ODS/1', 'PBDE/1', 'SCCP/2'];
+    await expect.poll(() => sampleNumbers(server, 'Calder Amber')).toEqual(numbers);
+    await page.getByText('Fire doors A-60 of the stairway').click();
+    await expect(page.getByText(/ASBES\/4\*/)).toBeVisible();
+  });
+});
