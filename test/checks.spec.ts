@@ -19,9 +19,19 @@ async function boardWithoutSignal(page: Page, user: string, ship: string): Promi
   await pretendPhone(page, { CapacitorBarcodeScanner: { scanBarcode: { ScanResult: LABEL } } });
   page.on('filechooser', (chooser) => void chooser.setFiles(PICTURE));
   await signIn(page, user);
+  await openChecks(page, ship);
+  await cutConnection(page);
+}
+
+async function openChecks(page: Page, ship: string): Promise<void> {
   await openInspection(page, ship);
   await page.locator('ion-segment-button', { hasText: 'On-board' }).click();
-  await cutConnection(page);
+}
+
+/** Back on shore. */
+async function synchronise(page: Page): Promise<void> {
+  await page.context().setOffline(false);
+  await page.reload();
 }
 
 async function photograph(page: Page, label: string): Promise<void> {
@@ -105,14 +115,15 @@ test('experts check a ship without a signal, and nothing is missing afterwards',
     await choose(other, 'Not Contained');
     await press(other, 'Save');
     await expect(other.getByRole('heading', { name: 'Accommodation (3/4)' })).toBeVisible();
-    await other.context().setOffline(false);
-    await expect.poll(() => sampleNumbers(server, 'Calder Amber')).toEqual(['ODS/1']);
+    await synchronise(other);
+    await expect.poll(() => sampleNumbers(server, 'calder-amber')).toEqual(['ODS/1']);
   });
 
   await test.step('what both have done, once there is a signal', async () => {
-    await page.context().setOffline(false);
+    await synchronise(page);
     const numbers = ['ASBES/3', 'ODS/1', 'PBDE/1', 'SCCP/2'];
-    await expect.poll(() => sampleNumbers(server, 'Calder Amber')).toEqual(numbers);
+    await expect.poll(() => sampleNumbers(server, 'calder-amber')).toEqual(numbers);
+    await openChecks(page, 'Calder Amber');
     await page.getByText('Fire doors A-60 of the stairway').click();
     await expect(page.getByText(/ASBES\/4\*/)).toBeVisible();
   });
