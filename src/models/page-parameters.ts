@@ -7,6 +7,8 @@ import type { InspectionMode, ModificationMode } from './inspections/inspection-
 import type { InspectionViewModel } from './inspections/inspection-view-model';
 import type { ExpectedHazardMaterialModel } from './locations/expected-hazard-material-model';
 import type { LocationViewModel } from './locations/location-view-model';
+import type { BucketType } from './maintenance/bucket-type';
+import type { HistoryClientModel } from './maintenance/history-client-model';
 import type { ImageModel } from './pictures/image-model';
 import type { IhmLibraryModel } from './ships/ihm-library-model';
 import type { ShipAssignmentModel } from './ships/ship-assignment-model';
@@ -48,8 +50,20 @@ export interface PageParameters {
     isInspectionEditAllowed: boolean;
     prevPage: 'Modificatn_Record' | 'IHM_INVENTORY';
   };
-  ModificationHistoryDetailPage: undefined;
-  ModificationRecord: undefined;
+  /** Shows one check of a material, to read. */
+  ModificationHistoryDetailPage: {
+    location: Pick<LocationViewModel, 'locName'>;
+    hazardID: string;
+    checkID: string;
+    /** The material's version that is looked at; absent for the check of the first inspection. */
+    historydata?: Stored<HistoryClientModel>;
+  };
+  ModificationRecord: {
+    /** Which of the modifications: those of one bucket, or all. */
+    type: BucketType;
+    inspectionId: string;
+    shipData: ShipViewModel;
+  };
   PendingExpertPage: undefined;
   ReponsiblePersonPage: { shipData: ShipViewModel; prevPage: ShipOrigin };
   AddDocumentPopupPage: undefined;
@@ -71,7 +85,7 @@ export interface PageParameters {
   /** `selectdData` holds the chosen texts, with commas between. */
   DocReferencePage: { selectdData: string; inspection_id: string };
   EditSupportingDocs: { inspectnData: Pick<InspectionViewModel, 'id'> };
-  EmailToManagerPopupPage: undefined;
+  EmailToManagerPopupPage: { inspectnId: string };
   ExternalInspectionInfoPopupPage: undefined;
   IhmModalPage: undefined;
   LibraryScreenshotPopupPage: { ship_id: string };
@@ -225,6 +239,7 @@ export interface PageResults {
   DocReferencePage: string;
   /** The sample number that the user has typed. */
   EditSampleNoPopupPage: string;
+  EmailToManagerPopupPage: 'SAVE' | 'CANCEL';
   /** The entry that was chosen, with its picture. */
   LibraryScreenshotPopupPage: IhmLibraryModel & { readonly imageData: Stored<ImageModel> };
   /** Whether the server has given the user a session. */

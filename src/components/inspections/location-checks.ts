@@ -2,19 +2,10 @@ import { Component, computed, input, output } from '@angular/core';
 import { IonCard } from '@ionic/angular/ion-card';
 import { createOutline, eyeOutline, qrCodeOutline, trashOutline } from 'ionicons/icons';
 import { AppConstants } from '../../models/app-constants';
-import { LabResultsData } from '../../models/app-constants/check-results';
 import type { ListedLocation, ListedMaterial } from '../../providers/inspections/listed-location';
+import { resultLook } from '../checks/result-chip';
 import { ListIcon } from '../screen/list-icon';
 import { StateMark } from '../screen/state-mark';
-
-/** How the inventory colours a material; one without a result to show has no entry. */
-const BANDS: Partial<Record<number, { readonly look: string; readonly name: string }>> = {
-  [LabResultsData.PENDING]: { look: 'is-pending', name: 'Pending' },
-  [LabResultsData.CONTAINED]: { look: 'is-contained', name: 'Contained' },
-  [LabResultsData.NON_CONTAINED]: { look: 'is-not-contained', name: 'Not contained' },
-  [LabResultsData.PCHM]: { look: 'is-contained', name: 'PCHM' },
-  [LabResultsData.CONTAINED_BELOW_THRESHOLD]: { look: 'is-not-contained', name: 'Contained, below threshold value' },
-};
 
 /** One location with its materials, each of which leads to its check. */
 @Component({
@@ -46,6 +37,6 @@ export class LocationChecks {
   });
 
   protected bandOf({ onboardinngCheckResult }: ListedMaterial) {
-    return this.isInventory() ? BANDS[onboardinngCheckResult] : undefined;
+    return this.isInventory() ? resultLook(onboardinngCheckResult) : undefined;
   }
 }

@@ -7,9 +7,10 @@ import {
   RISK_LEVEL_ASSESMENT_TYPE,
 } from '../../../models/app-constants/check-results';
 import { FORMATS } from '../../../models/app-constants/formats';
-import { STATUS_HISTORY, STATUS_HISTORY_NAME } from '../../../models/app-constants/status';
+import { STATUS_HISTORY_NAME } from '../../../models/app-constants/status';
 import type { RiskAssessmentModel } from '../../../models/checks/risk-assessment-model';
 import type { ImageModel } from '../../../models/pictures/image-model';
+import { CHANGE_NAMES } from '../../checks/change-names';
 import type {
   Found,
   ReportHistoryRecord,
@@ -24,16 +25,6 @@ import { utcDate } from './utc-date';
 import { codeOf, getDeckValue, getKeyValue, holds } from './values';
 
 const RISK_LEVELS = [RISK_LEVEL_ASSESMENT_TYPE.LOW, RISK_LEVEL_ASSESMENT_TYPE.MEDIUM, RISK_LEVEL_ASSESMENT_TYPE.HIGH];
-
-const CHANGES: Partial<Record<number, string>> = {
-  [STATUS_HISTORY.CREATED]: STATUS_HISTORY_NAME.CREATED,
-  [STATUS_HISTORY.MODIFIED]: STATUS_HISTORY_NAME.MODIFIED,
-  [STATUS_HISTORY.REMOVED]: STATUS_HISTORY_NAME.REMOVED,
-  [STATUS_HISTORY.PART_REMOVED]: STATUS_HISTORY_NAME.PART_REMOVED,
-  [STATUS_HISTORY.DELETED]: STATUS_HISTORY_NAME.DELETED,
-  [STATUS_HISTORY.INITIAL]: STATUS_HISTORY_NAME.INITIAL,
-  [STATUS_HISTORY.DENIED]: STATUS_HISTORY_NAME.DENIED,
-};
 
 export type SamplingRow = ReturnType<typeof samplingRow>;
 
@@ -140,7 +131,7 @@ function riskLevel(risk: RiskAssessmentModel | ''): string {
 }
 
 function changeName({ history }: ReportHistoryRecord): string {
-  return CHANGES[codeOf(getKeyValue('history_status', history)) ?? -1] ?? STATUS_HISTORY_NAME.PENDING;
+  return CHANGE_NAMES[codeOf(getKeyValue('history_status', history)) ?? -1] ?? STATUS_HISTORY_NAME.PENDING;
 }
 
 /** When the survey job was submitted; without a job the day of the report stands for it. */
