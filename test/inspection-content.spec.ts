@@ -59,6 +59,7 @@ test('shows an inspection as far as it has come, and closes it only when nothing
   await test.step('the lab results', async () => {
     await openTab(page, 'Lab results (0/7)');
     await press(page, 'Set all pending result as Not contained');
+    await confirm(page, 'You are about to set 7 of the pending lab results');
     await expect(page.getByRole('button', { name: 'Lab results received 7' })).toBeVisible();
     await press(page, 'Lab results received 7');
     await expect(page.getByRole('button', { name: /^Lead.*Not Contained/ })).toBeVisible();
@@ -98,4 +99,25 @@ test('reopens a closed inspection, deletes some of its locations and closes it a
   await confirm(page, 'Please make sure you have assigned the Contact Email');
   await expectToast(page, 'Inspection successfully closed');
   await expect(card(page, 'Stella Marina')).toContainText('Closed');
+});
+
+test('says what has not been sent, and sends it when the connection returns', async ({ page }) => {
+  await signIn(page, 'emil');
+  await openInspection(page, 'Norrland Heron');
+  await openTab(page, 'On-board');
+  await page.context().setOffline(true);
+  await page
+    .getByRole('button', { name: /^Delete / })
+    .first()
+    .click();
+  await confirm(page, 'do you confirm?');
+  for (const name of ['inspection-content', 'inspection-dashboard', 'ship-content']) {
+    await page.locator(`${name}-page`).getByRole('button', { name: 'Back' }).click();
+  }
+  await expect(card(page, 'Norrland Heron')).toContainText('Changes not sent yet');
+
+  const sent = page.waitForResponse((response) => response.url().endsWith('_bulk_docs'));
+  await page.context().setOffline(false);
+  await sent;
+  await expect(card(page, 'Norrland Heron')).toContainText('Last Sync');
 });

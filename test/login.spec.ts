@@ -40,7 +40,7 @@ test('goes on where a remembered user left, until the user logs out', async ({ p
   await chooseFromMenu(page, 'Logout');
   await page.getByRole('button', { name: 'Confirm' }).click();
   await expect(page.getByRole('button', { name: 'Log in' })).toBeVisible();
-  expect(await storedKeys(page)).toEqual(['isTermsAccepted']);
+  expect(await storedKeys(page)).toEqual(['isTermsAccepted', 'unsentChannels']);
 
   await logIn(page, 'olof');
   await expect(page).toHaveURL(/#\/dashboard$/);

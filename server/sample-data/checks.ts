@@ -93,7 +93,7 @@ function labResult(check: Check, channel: string): Content {
     user_id: check.inspection.expert,
     sample_check_id: check.id,
     status: isAnalysed ? Status.COMPLETED : Status.PENDING,
-    check_result: isAnalysed ? result : LabResultsData.PENDING,
+    ...(isAnalysed && { check_result: result }),
     contained_conclusion: isContained
       ? {
           ...conclusion,

@@ -3,6 +3,7 @@ export const ShipPage = {
   ADD_NEW_SHIP: 'Add new ship',
   NO_SHIP_AVAILABE: 'No Ships available right now. Click on + button to create new Ship',
   NO_SHIP_AVAILABE_WITHOUT_CREATE: 'No Ships available right now.',
+  NOT_SENT: 'Changes not sent yet',
 } as const;
 
 /** The dashboard's filter menu. */

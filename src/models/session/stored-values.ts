@@ -24,6 +24,8 @@ export interface StoredValues {
   ship_channels: readonly string[] | '';
   synccompletedate: string;
   LocalShipSyncStatus: readonly ShipSyncTime[];
+  /** In which something waits to be sent. */
+  unsentChannels: readonly string[];
   /** Ids of the requests for an expert that were made on this device, and that the server hasn't taken yet. */
   waitingExpertRequests: readonly string[];
 }

@@ -17,7 +17,7 @@ export class ShipViewModel {
   shipClientModel: ShipClientModel | '' = '';
   /** Each one a JSON text. */
   shipAssignmentModels: string[] = [];
-  /** How long ago, or that the ship was never synchronised. */
+  /** When this device last synchronised the ship, in ISO 8601; empty for never. */
   last_sync = '';
 
   /** The ship document's id. */

@@ -11,6 +11,7 @@ import { menuEntries } from '../../providers/inspections/menu-entries';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { NavigationProvider } from '../../providers/screen/navigation';
 import { MyRights } from '../../providers/rights/my-rights';
+import { SyncRequests } from '../../providers/synchronisation/sync-requests';
 import { isShipOwner } from '../../providers/rights/rights';
 import type { OpenInspection } from './open-inspection';
 
@@ -40,6 +41,7 @@ export class InspectionMenu {
   private readonly closing = inject(InspectionClosingProvider);
   private readonly dbviews = inject(DbviewsProvider);
   private readonly navigation = inject(NavigationProvider);
+  private readonly syncRequests = inject(SyncRequests);
   private readonly rights = inject(MyRights);
 
   private readonly actions: Readonly<Record<string, (event: Event) => Promise<void>>> = {
@@ -96,6 +98,7 @@ export class InspectionMenu {
 
   private async end(success: string, refusal: string, reason: string | undefined): Promise<void> {
     if (reason) return this.appManager.showAlert(refusal, reason);
+    this.syncRequests.ofInspection(this.inspection().card.id);
     this.appManager.showToast(success, 'top');
     this.statusChanged.emit();
   }

@@ -4,9 +4,8 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { LabResultList } from '../../components/inspections/lab-result-list';
 import { AppConstants } from '../../models/app-constants';
-import { LabResultsData } from '../../models/app-constants/check-results';
 import { LabsearchPipe } from '../../pipes/labsearch';
-import { isPending } from '../../providers/inspections/lab-result-summary';
+import { isDecided, isPending } from '../../providers/inspections/lab-result-summary';
 import { LabResultsProvider } from '../../providers/inspections/lab-results';
 import type { ListedLabResult } from '../../providers/inspections/listed-location';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
@@ -51,10 +50,9 @@ export class LabResultsTab {
     const refusal = this.labResults.refusalToOpen(result);
     if (refusal) return this.appManager.showAlert(ErrorMessage.NO_NETWRK_FOUND_TITLE, refusal);
     const { card, isEditable, mode } = this.inspection();
-    const isDecided = mode === 'IHM_INVENTORY' && Number(result.lab_result.check_result) !== LabResultsData.PENDING;
     await this.navigation.push('LabResultsFillInPage', {
       labresultfillindata: result,
-      isInspectionEditAllowed: isEditable && !isDecided,
+      isInspectionEditAllowed: isEditable && !(mode === 'IHM_INVENTORY' && isDecided(result.lab_result)),
       prevpagename: mode,
       inspectionId: card.id,
     });
@@ -62,6 +60,9 @@ export class LabResultsTab {
 
   protected async setAllPendingToNotContained(): Promise<void> {
     const { card, labResults } = this.inspection();
+    const count = this.labResults.toRuleOut(labResults).length;
+    const question = `You are about to set ${count} of the pending lab results as “Not Contained”. Do you confirm?`;
+    if (count > 0 && !(await this.appManager.confirm(question))) return;
     const settled = await this.saving.run(() => this.labResults.setPendingToNotContained(labResults, card.id));
     if (settled === 'expert asked' && isShipOwner(AppConstants.LOGGED_IN_USER_ROLE)) {
       await this.appManager.showAlert(ErrorMessage.INFORMATION, 'Pending Lab results are requested for Expert.');

@@ -1,4 +1,5 @@
 import { Component, DestroyRef, computed, effect, inject, signal, untracked } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
 import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonCard } from '@ionic/angular/ion-card';
@@ -20,6 +21,7 @@ import {
   refreshOutline,
   searchOutline,
 } from 'ionicons/icons';
+import { interval } from 'rxjs';
 import { ListState } from '../../components/screen/list-state';
 import { PageHeader } from '../../components/screen/page-header';
 import { SearchToolbar } from '../../components/screen/search-toolbar';
@@ -32,6 +34,7 @@ import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { DashboardSyncProvider } from '../../providers/overview/dashboard-sync';
 import { Events } from '../../providers/screen/events';
 import { DbHelperProvider } from '../../providers/documents/db-helper';
+import { timeAgo } from '../../providers/formats/time-stamp';
 import { NativeApiProvider } from '../../providers/files/native-api';
 import { inBatches } from '../../providers/screen/in-batches';
 import { KeptEntries } from '../../providers/screen/kept-entries';
@@ -100,8 +103,10 @@ export class DashboardPage implements ViewWillEnter, ViewWillLeave {
   protected readonly fetching = BUTTON_NAMES.MSG_FETCHING;
   protected readonly notSynced = ErrorMessage.NOT_SYNCED;
 
-  /** When the device last synchronised, in words. */
-  protected readonly synctime = signal('');
+  /** When the device last synchronised, and how long ago that was. */
+  private readonly synctime = signal('');
+  protected readonly lastSync = computed(() => (this.minutes(), this.synctime() && timeAgo(this.synctime())));
+  private readonly minutes = toSignal(interval(60_000));
   protected readonly fecthingData = signal(true);
   protected readonly shipNames = signal('');
   protected readonly isSearching = signal(false);
@@ -205,8 +210,7 @@ export class DashboardPage implements ViewWillEnter, ViewWillLeave {
   }
 
   private async getFormattedLastSyncTime(): Promise<void> {
-    const time = await this.appManager.getLocalData('synccompletedate');
-    if (time) this.synctime.set(this.appManager.timeAgo(time));
+    this.synctime.set((await this.appManager.getLocalData('synccompletedate')) ?? '');
   }
 
   /** Nobody waits for the inspections to see the ships; a list that is already in use stays as it is. */
@@ -219,6 +223,11 @@ export class DashboardPage implements ViewWillEnter, ViewWillLeave {
     // An empty list says so only after it has been built with what has come.
     this.fecthingData.set(true);
     if (this.isInView) await this.pageInit();
+  }
+
+  protected syncStateOf(ship: ShipViewModel): string {
+    this.minutes();
+    return this.shipCards.syncStateOf(ship);
   }
 
   protected searchButtonClick(): void {
@@ -235,7 +244,7 @@ export class DashboardPage implements ViewWillEnter, ViewWillLeave {
   }
 
   protected async goToShipContent(ship: ShipViewModel): Promise<void> {
-    if (ship.last_sync === ErrorMessage.NOT_SYNCED) {
+    if (!ship.last_sync) {
       this.appManager.showToast(ErrorMessage.NOT_SYNCED, 'top');
     } else if (!ship.client && isStaff(AppConstants.LOGGED_IN_USER_ROLE)) {
       await this.openShipWizard(ship);

@@ -3,6 +3,7 @@ import type { NewDocument, Stored } from '../../models/document';
 import type { DocumentsByType, KnownType } from '../../models/documents-by-type';
 import { getCurrentTimeStamp } from '../formats/time-stamp';
 import type { StoreDocument } from '../store/document-copy';
+import { UnsentWork } from './unsent-work';
 import { LiveCopy } from './live-copy';
 import { OPEN_STORE, Store, StoreConnection } from '../store/open-store';
 import { Refused, isRefused, refusalOf } from '../store/refusals';
@@ -31,6 +32,7 @@ const ATTEMPTS = 5;
  */
 export abstract class SingleDocuments {
   private readonly connection = new StoreConnection(inject(OPEN_STORE));
+  private readonly unsent = inject(UnsentWork);
   private readonly writing = new Queue();
   protected readonly copy = new LiveCopy(this.connection);
 
@@ -145,6 +147,7 @@ export abstract class SingleDocuments {
         if (isRefused(answer)) return answer;
         for (const result of answer.results) if (result !== 'conflict') made.set(result.id, result);
         if (answer.results.includes('conflict')) continue;
+        this.unsent.add([...made.values()].flatMap((change) => channelOfChange(change, answer.stored)));
         await this.bringCopyUpToDate();
         return steps.map(({ id }) => made.get(id) ?? unchanged(id, answer.stored));
       }
@@ -169,6 +172,11 @@ function madeOf(result: Written | 'conflict', revision?: NextRevision): Made | '
 function unchanged(id: string, stored: readonly StoreDocument[]): Made {
   const document = stored.find(({ _id }) => _id === id);
   return { ok: true, id, rev: document?._rev ?? '', document };
+}
+
+/** A deleted document goes the way that it came. */
+function channelOfChange({ id, document }: Made, stored: readonly StoreDocument[]): string | [] {
+  return (document ?? stored.find(({ _id }) => _id === id))?.channels ?? [];
 }
 
 function firstOf(results: readonly Made[] | Refused): Made | Refused {

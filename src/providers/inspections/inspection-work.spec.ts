@@ -2,12 +2,14 @@ import { TestBed } from '@angular/core/testing';
 import { AppConstants } from '../../models/app-constants';
 import { MODIFICATION_HISTORY } from '../../models/app-constants/status';
 import { UserRole } from '../../models/app-constants/users';
+import { LabResultModel } from '../../models/checks/lab-result-model';
 import { highestNumber } from '../checks/sample-number';
 import { MyRights } from '../rights/my-rights';
 import { isRefused } from '../store/refusals';
 import { InspectionClosingProvider } from './inspection-closing';
 import { InspectionCounts } from './inspection-counts';
 import { InspectionLocationsProvider } from './inspection-locations';
+import { isDecided } from './lab-result-summary';
 import { LabResultsProvider } from './lab-results';
 import { LocationDeletionProvider } from './location-deletion';
 import { storeInspection } from './test-inspection';
@@ -45,7 +47,7 @@ const sampled = (_id: string, modification: MODIFICATION_HISTORY, status = 1) =>
     check_procedures: 'Sampling',
   },
   { _id: `${_id}-sample`, type: 'sample_check', hazard_id: _id, display_uid: `7/PCB/${_id}`, is_from_modified: true },
-  { _id: `${_id}-result`, type: 'lab_result', sample_check_id: `${_id}-sample`, status: 0, check_result: 0 },
+  { _id: `${_id}-result`, type: 'lab_result', sample_check_id: `${_id}-sample`, status: 0 },
   {
     _id: `${_id}-record`,
     type: 'history',
@@ -59,6 +61,16 @@ const sampled = (_id: string, modification: MODIFICATION_HISTORY, status = 1) =>
 const listed = () => TestBed.inject(InspectionLocationsProvider).readContent('i', { isMaintenance: true });
 
 describe('Pending lab results', () => {
+  it.each([
+    [undefined, false],
+    [0, false],
+    ['0', false],
+    [2, true],
+    ['1', true],
+  ])('with the result %o: decided %s', (check_result, expected) => {
+    expect(isDecided(Object.assign(new LabResultModel(), { check_result }))).toBe(expected);
+  });
+
   const MATERIALS = {
     plain: DEFAULT,
     unchecked: DEFAULT,

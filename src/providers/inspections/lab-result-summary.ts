@@ -10,3 +10,8 @@ export function labResultSummary(labResults: readonly LabResultModel[]): string 
 export function isPending({ status }: LabResultModel): boolean {
   return Number(status) === Status.PENDING;
 }
+
+/** Whether the laboratory has found anything out; a result that is awaited may say nothing at all. */
+export function isDecided({ check_result }: LabResultModel): boolean {
+  return Boolean(Number(check_result));
+}

@@ -35,6 +35,11 @@ export class LabResultsProvider {
     return isTaken ? undefined : ErrorMessage.ON_BOARD_PENDING;
   }
 
+  /** The pending results of which the user may say that the material isn't contained. */
+  toRuleOut(results: readonly ListedLabResult[]): ListedLabResult[] {
+    return results.filter(({ lab_result, hazard_id }) => isPending(lab_result) && this.mayRuleOut(hazard_id));
+  }
+
   /**
    * Says of every pending result that may be settled like this that the material isn't contained. Tells whether some
    * remain because an IHM expert was asked for them.
@@ -44,7 +49,7 @@ export class LabResultsProvider {
     inspectionId: string,
   ): Promise<Refused | 'all' | 'expert asked'> {
     const pending = results.filter(({ lab_result }) => isPending(lab_result));
-    const settled = pending.filter(({ hazard_id }) => this.mayRuleOut(hazard_id));
+    const settled = this.toRuleOut(results);
     const isExpertAsked = pending.some(
       (result) => !settled.includes(result) && this.modifications.checkIfHazmatIsPendingExpert(result.hazard_id),
     );

@@ -1,5 +1,7 @@
+import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { AppManagerProvider } from '../screen/app-manager';
+import { UnsentWork } from '../documents/unsent-work';
 import { Events } from '../screen/events';
 import { LastAccessedShip } from '../synchronisation/last-accessed-ship';
 import { NativeApiProvider } from '../files/native-api';
@@ -16,6 +18,8 @@ class FakeSync extends SyncState {
 describe('DashboardSyncProvider', () => {
   const note = vi.fn(async () => undefined);
   const showFailure = vi.fn();
+  const isOnline = signal(true);
+  const channels = signal<ReadonlySet<string>>(new Set());
   let sync: FakeSync;
   let events: Events;
 
@@ -24,13 +28,15 @@ describe('DashboardSyncProvider', () => {
     note.mockClear();
     showFailure.mockClear();
     sync = new FakeSync();
+    channels.set(new Set());
     const useValues = new Map<unknown, object>([
       [AppManagerProvider, { presentToast: () => undefined, showFailure }],
       [LastAccessedShip, { note }],
-      [NativeApiProvider, { isInternetAvaliable: () => true }],
+      [NativeApiProvider, { isInternetAvaliable: isOnline }],
       [NavigationProvider, {}],
       [SyncParametersProvider, { callSyncGatewayInfoApiFromServer: async () => undefined }],
       [Sync1Provider, sync],
+      [UnsentWork, { channels }],
     ]);
     TestBed.configureTestingModule({
       providers: [...useValues].map(([provide, useValue]) => ({ provide, useValue })),
@@ -50,6 +56,7 @@ describe('DashboardSyncProvider', () => {
 
   it('sends a change made during a synchronisation right after it', async () => {
     sync.syncIsInProcess = true;
+    channels.set(new Set(['SHIP_1']));
     events.publish('syncdata', 'ship-1');
     await vi.runAllTimersAsync();
     expect(sync.replicateRemoteDbToLocalDbForUserProfile).not.toHaveBeenCalled();
@@ -59,6 +66,27 @@ describe('DashboardSyncProvider', () => {
     await vi.runAllTimersAsync();
     expect(note).toHaveBeenCalledWith('ship-1');
     expect(sync.replicateRemoteDbToLocalDbForUserProfile).toHaveBeenCalledOnce();
+  });
+
+  it('sends what waits when the connection returns, and after a save of a screen that asks for nothing', async () => {
+    const runs = async () => {
+      TestBed.tick();
+      await vi.runAllTimersAsync();
+      sync.syncIsInProcess = false;
+      return sync.replicateRemoteDbToLocalDbForUserProfile.mock.calls.length;
+    };
+    sync.initialSyncDone = true;
+    channels.set(new Set(['INSPECTION_i']));
+    isOnline.set(false);
+    events.publish('saved');
+    expect(await runs()).toBe(0);
+    isOnline.set(true);
+    expect(await runs()).toBe(1);
+    events.publish('saved');
+    expect(await runs()).toBe(2);
+    channels.set(new Set());
+    events.publish('saved');
+    expect(await runs()).toBe(2);
   });
 
   it.each([

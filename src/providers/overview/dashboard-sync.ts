@@ -1,7 +1,8 @@
-import { Injectable, computed, inject, signal } from '@angular/core';
+import { Injectable, computed, effect, inject, signal, untracked } from '@angular/core';
 import { AppConstants } from '../../models/app-constants';
 import type { ShipViewModel } from '../../models/ships/ship-view-model';
 import { AppManagerProvider } from '../screen/app-manager';
+import { UnsentWork } from '../documents/unsent-work';
 import { Events, SyncOutcome } from '../screen/events';
 import { InstalledAppProvider } from '../device/installed-app';
 import { NativeApiProvider } from '../files/native-api';
@@ -11,6 +12,8 @@ import { SyncParametersProvider } from '../synchronisation/sync-parameters';
 import { Sync1Provider } from '../synchronisation/sync1';
 
 const { ErrorMessage, LoaderMessage } = AppConstants;
+/** A save is often followed by the screen's own request. */
+const SETTLING = 1000;
 const LITTLE_SPACE = 50 * 1024 * 1024;
 const LITTLE_SPACE_LEFT = 'There is hardly any space left on this device. Free some before you record more.';
 
@@ -30,8 +33,10 @@ export class DashboardSyncProvider {
   private readonly navigation = inject(NavigationProvider);
   private readonly parameters = inject(SyncParametersProvider);
   private readonly sync = inject(Sync1Provider);
+  private readonly unsent = inject(UnsentWork);
 
   private changedMeanwhile?: string;
+  private hasSavedMeanwhile = false;
   private readonly lastFailed = signal(false);
   /** What a person has to know of the synchronisation, whatever messages have come and gone. */
   readonly trouble = computed(() => {
@@ -41,6 +46,10 @@ export class DashboardSyncProvider {
 
   constructor() {
     const events = inject(Events);
+    effect(() => {
+      if (this.device.isInternetAvaliable()) untracked(() => void this.sendWaiting());
+    });
+    events.subscribe('saved', () => void this.sendSaved());
     events.subscribe('syncdata', (shipId) => void this.syncChangedShip(shipId));
     events.subscribe('synccallback', (outcome) => this.syncEnded(outcome));
     events.subscribe('synccallbackForASSIGN', (outcome) => this.sendWhatCameLate(outcome));
@@ -94,12 +103,27 @@ export class DashboardSyncProvider {
     await this.startSync('LastAccessed');
   }
 
+  /** Whatever was saved goes out, also when the screen asks for no synchronisation. */
+  private async sendSaved(): Promise<void> {
+    if (this.sync.syncIsInProcess) this.hasSavedMeanwhile = true;
+    else await this.sendWaiting();
+  }
+
+  private async sendWaiting(): Promise<void> {
+    await new Promise((resolve) => setTimeout(resolve, SETTLING));
+    const isReady = this.sync.initialSyncDone && !this.sync.syncIsInProcess && this.device.isInternetAvaliable();
+    if (isReady && this.unsent.channels().size > 0) await this.startSync('LastAccessed');
+  }
+
   /** A change made during a synchronisation may have come too late for it, and then waits for no other. */
   private sendWhatCameLate(outcome: SyncOutcome): void {
     if (outcome === 'part1complete') return;
-    const shipId = this.changedMeanwhile;
+    const [shipId, hasSaved] = [this.changedMeanwhile, this.hasSavedMeanwhile];
     this.changedMeanwhile = undefined;
-    if (shipId && outcome === 'complete') void this.syncChangedShip(shipId);
+    this.hasSavedMeanwhile = false;
+    if (outcome !== 'complete' || this.unsent.channels().size === 0) return;
+    if (shipId) void this.syncChangedShip(shipId);
+    else if (hasSaved) void this.sendWaiting();
   }
 
   private syncEnded(outcome: SyncOutcome): void {

@@ -1,9 +1,10 @@
+import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { AppConstants } from '../../models/app-constants';
 import { UserRole } from '../../models/app-constants/users';
 import { AppManagerProvider } from '../screen/app-manager';
-import { timeAgo } from '../formats/time-stamp';
 import { DbHelperProvider } from '../documents/db-helper';
+import { UnsentWork } from '../documents/unsent-work';
 import { DocumentCopy, StoreDocument } from '../store/document-copy';
 import { NativeApiProvider } from '../files/native-api';
 import { ShipSyncTimesProvider } from '../synchronisation/ship-sync-times';
@@ -43,6 +44,7 @@ const DOCUMENTS = [
 ];
 
 describe('ShipCardsProvider', () => {
+  const channels = signal<ReadonlySet<string>>(new Set());
   let shipCards: ShipCardsProvider;
   const names = (cards: readonly { shipName: string }[]) => cards.map(({ shipName }) => shipName);
 
@@ -51,11 +53,12 @@ describe('ShipCardsProvider', () => {
     for (const doc of DOCUMENTS) documents.handleChange({ id: doc._id, doc: doc as unknown as StoreDocument });
     const last_sync = new Date().toISOString();
     const useValues = new Map<unknown, object>([
-      [AppManagerProvider, { timeAgo }],
+      [AppManagerProvider, {}],
       [DbHelperProvider, { documents, prepareGlobalData: async () => 'true' }],
       [NativeApiProvider, { isPlatformBrowser: () => true }],
       [ShipSyncTimesProvider, { deviceTimes: async () => [{ ship_reg_no: '902', last_sync }] }],
       [Sync1Provider, { getUserProfileData: async () => ['SHIP_1'] }],
+      [UnsentWork, { channels }],
     ]);
     TestBed.configureTestingModule({
       providers: [...useValues].map(([provide, useValue]) => ({ provide, useValue })),
@@ -72,9 +75,12 @@ describe('ShipCardsProvider', () => {
   });
 
   it('tells ships without a register number of their own apart by IMO number', async () => {
-    const times = (await shipCards.getDashboadData()).map(({ last_sync }) => last_sync);
+    const cards = await shipCards.getDashboadData();
     const { NOT_SYNCED } = AppConstants.ErrorMessage;
-    expect(times).toEqual([NOT_SYNCED, 'Last Sync \nmoment ago', NOT_SYNCED]);
+    const states = () => cards.map((card) => shipCards.syncStateOf(card));
+    expect(states()).toEqual([NOT_SYNCED, 'Last Sync \nmoment ago', NOT_SYNCED]);
+    channels.set(new Set(['USERPROFILE_ada', 'INSPECTION_Zora-2021']));
+    expect(states()).toEqual([NOT_SYNCED, AppConstants.ShipPage.NOT_SENT, NOT_SYNCED]);
   });
 
   it('filters by the newest inspection alone', async () => {

@@ -1,14 +1,15 @@
 import { DocumentType } from '../../models/app-constants/document-types';
-import { Injectable, inject } from '@angular/core';
+import { Injectable, computed, inject } from '@angular/core';
 import { AppConstants } from '../../models/app-constants';
 import type { Stored } from '../../models/document';
 import type { ShipCreationModel } from '../../models/ships/ship-creation-model';
 import { ShipViewModel } from '../../models/ships/ship-view-model';
-import { AppManagerProvider } from '../screen/app-manager';
 import { inOrderOf } from '../formats/lists';
 import { DbHelperProvider } from '../documents/db-helper';
 import { DbviewsProvider } from '../documents/dbviews';
 import { ShipInspections } from '../inspections/ship-inspections';
+import { UnsentWork } from '../documents/unsent-work';
+import { timeAgo } from '../formats/time-stamp';
 import { StoredFiles } from '../pictures/stored-files';
 import { isShipOwner } from '../rights/rights';
 import { ShipSyncTimesProvider } from '../synchronisation/ship-sync-times';
@@ -16,16 +17,33 @@ import { Sync1Provider } from '../synchronisation/sync1';
 import { shipKey } from '../synchronisation/sync-times';
 import { SHIP_FILTERS, ShipFilter } from './ship-filter';
 
+const { ErrorMessage, ShipPage, channel_type } = AppConstants;
+const { INSPECTION_CHANNEL } = channel_type;
+
 /** The ships on which the user works, as cards. All documents come from the in-memory copy. */
 @Injectable({ providedIn: 'root' })
 export class ShipCardsProvider {
-  private readonly appManager = inject(AppManagerProvider);
   private readonly database = inject(DbHelperProvider);
   private readonly dbviews = inject(DbviewsProvider);
   private readonly files = inject(StoredFiles);
   private readonly inspections = inject(ShipInspections);
   private readonly shipTimes = inject(ShipSyncTimesProvider);
   private readonly sync = inject(Sync1Provider);
+  private readonly work = inject(UnsentWork);
+  /** The channels or ids of the ships of which the server has yet to take something. */
+  private readonly unsent = computed(() => {
+    const names = [...this.work.channels()].map((channel) => {
+      const inspection = channel.startsWith(INSPECTION_CHANNEL) && channel.slice(INSPECTION_CHANNEL.length);
+      return inspection ? this.database.documents.get(inspection, DocumentType.INSPECTION)?.ship_id : channel;
+    });
+    return new Set(names);
+  });
+
+  /** How far the server and this device have the same of the ship, in words. */
+  syncStateOf({ id, shipChannel, last_sync }: ShipViewModel): string {
+    if (!last_sync) return ErrorMessage.NOT_SYNCED;
+    return this.unsent().has(id) || this.unsent().has(shipChannel) ? ShipPage.NOT_SENT : timeAgo(last_sync);
+  }
 
   /** In the order of their names, capital letters first. A ship without general details has no card. */
   async getDashboadData(): Promise<ShipViewModel[]> {
@@ -56,7 +74,6 @@ export class ShipCardsProvider {
     if (!(await this.isOfUser(ship))) return undefined;
     const details = this.database.documents.get(ship.general_details, DocumentType.I_GENERAL_DETAILS);
     if (!details) return undefined;
-    const lastSync = times.get(shipKey(details));
     return Object.assign(new ShipViewModel(), {
       id: ship._id,
       shipChannel: ship.channels,
@@ -67,7 +84,7 @@ export class ShipCardsProvider {
       timestamp: ship.cdt,
       client: ship.client,
       inspections_arr: ship.inspections,
-      last_sync: lastSync ? this.appManager.timeAgo(lastSync) : AppConstants.ErrorMessage.NOT_SYNCED,
+      last_sync: times.get(shipKey(details)) ?? '',
       shipImage: await this.files.thumbnailOf(this.database.documents.get(details.ship_photo, DocumentType.IMAGE)),
     });
   }

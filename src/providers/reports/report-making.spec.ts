@@ -4,6 +4,7 @@ import { MODIFICATION_HISTORY } from '../../models/app-constants/status';
 import { UserRole } from '../../models/app-constants/users';
 import type { NewDocument } from '../../models/document';
 import { StorageProvider } from '../device/storage';
+import { UnsentWork } from '../documents/unsent-work';
 import { storeInspection } from '../inspections/test-inspection';
 import { Refusal } from '../server/refusal';
 import type { Envelope, Reply } from '../server/reply';
@@ -64,6 +65,7 @@ async function start(documents: readonly NewDocument[], ...answers: Reply<Envelo
     providers: [
       { provide: WebServiceHelperProvider, useValue: server },
       { provide: StorageProvider, useValue: { get: async () => 'token' } },
+      { provide: UnsentWork, useValue: { add: () => undefined } },
     ],
   });
   const device = await storeInspection(documents, UserRole.EXPERT);

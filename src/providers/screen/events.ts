@@ -7,6 +7,8 @@ export type SyncOutcome = 'part1complete' | 'complete' | 'internetError';
 export interface EventValues {
   /** A ship's document id: synchronise this ship. */
   syncdata: [shipId: string];
+  /** The user has saved something, whatever it belongs to. */
+  saved: [];
   /** The documents of the ships are there; those of their inspections are still on their way. */
   shipsHaveCome: [];
   synccallback: [outcome: SyncOutcome];

@@ -3,6 +3,7 @@ import { AppConstants } from '../../models/app-constants';
 import { Refused, isRefused } from '../store/refusals';
 import { Refusal } from '../server/refusal';
 import { AppManagerProvider } from './app-manager';
+import { Events } from './events';
 
 const REASONS: Partial<Record<Refused, string>> = {
   deleted: 'Somebody has deleted this record meanwhile. Nothing was saved.',
@@ -16,6 +17,7 @@ type Outcome<T> = T extends Refused | Refusal ? never : T extends undefined | ''
 @Injectable({ providedIn: 'root' })
 export class Saving {
   private readonly appManager = inject(AppManagerProvider);
+  private readonly events = inject(Events);
   private readonly running = signal(false);
   readonly isRunning = this.running.asReadonly();
 
@@ -34,7 +36,7 @@ export class Saving {
     this.running.set(false);
     if (result instanceof Refusal) await this.appManager.tell(result);
     else if (isRefused(result)) this.appManager.showFailure(REASONS[result] ?? failure);
-    else return (result || true) as Outcome<T>;
-    return undefined;
+    else this.events.publish('saved');
+    return result instanceof Refusal || isRefused(result) ? undefined : ((result || true) as Outcome<T>);
   }
 }

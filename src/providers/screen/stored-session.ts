@@ -3,6 +3,9 @@ import type { UserRole } from '../../models/app-constants/users';
 import type { StoredKey, StoredValues } from '../../models/session/stored-values';
 import { StorageProvider } from '../device/storage';
 
+/** What outlives a login. */
+const OF_THE_DEVICE = ['LocalShipSyncStatus', 'unsentChannels', 'waitingExpertRequests'] as const;
+
 /** What a login leaves on the device. */
 export abstract class StoredSession {
   private readonly storage = inject(StorageProvider);
@@ -40,11 +43,9 @@ export abstract class StoredSession {
    * that the terms are accepted.
    */
   async resetAppData(): Promise<void> {
-    const shipSyncStatus = await this.storage.get('LocalShipSyncStatus');
-    const waitingRequests = await this.storage.get('waitingExpertRequests');
+    const kept = await Promise.all(OF_THE_DEVICE.map(async (key) => [key, await this.storage.get(key)] as const));
     await this.storage.clear();
-    await this.storage.set('LocalShipSyncStatus', shipSyncStatus);
-    await this.storage.set('waitingExpertRequests', waitingRequests);
+    for (const [key, value] of kept) await this.storage.set(key, value);
     await this.storage.set('isTermsAccepted', true);
   }
 

@@ -6,6 +6,7 @@ import { NativeApiProvider } from '../files/native-api';
 import { StorageProvider } from '../device/storage';
 import { ErrorMessage } from '../../models/app-constants/error-messages';
 import { DbHelperProvider } from '../documents/db-helper';
+import { UnsentWork } from '../documents/unsent-work';
 import { OPEN_STORE } from '../store/open-store';
 import { isRefused } from '../store/refusals';
 import { reach } from '../documents/test-store';
@@ -52,6 +53,7 @@ describe('ShipCreationService', () => {
         { provide: AppManagerProvider, useValue: {} },
         { provide: NativeApiProvider, useValue: { uploadfile: uploads } },
         { provide: StorageProvider, useValue: { get: async (key: string) => key } },
+        { provide: UnsentWork, useValue: { add: () => undefined } },
         {
           provide: Sync1Provider,
           useValue: {

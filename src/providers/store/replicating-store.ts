@@ -67,6 +67,12 @@ export class ReplicatingStore extends ReceivingStore {
     });
   }
 
+  /** In which the server lacks a change; all of them once there has been an exchange. */
+  async unsentChannels(): Promise<string[]> {
+    await this.catchUp();
+    return [...new Set([...this.unsent.keys()].flatMap((id) => this.documents.get(id)?.channels ?? []))];
+  }
+
   private async exchange(
     gateway: Gateway,
     run: string,

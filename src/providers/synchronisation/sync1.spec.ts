@@ -182,7 +182,7 @@ describe('Sync1Provider', () => {
     await run.sync.replicateRemoteDbToLocalDbForUserProfile('dashboard');
     expect(run.push).toHaveBeenCalledOnce();
     expect(run.ends).toEqual(['synccallback internetError ']);
-    expect(run.storage.size).toBe(0);
+    expect([...run.storage.keys()].filter((key) => key !== 'unsentChannels')).toEqual([]);
     await run.sync.replicateRemoteDbToLocalDbForUserProfile('dashboard');
     expect(run.ends.slice(1)).toEqual(['synccallback complete 99%']);
   });

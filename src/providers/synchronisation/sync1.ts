@@ -6,6 +6,7 @@ import type { DocumentsByType, KnownType } from '../../models/documents-by-type'
 import type { UploadedImage } from '../../models/pictures/uploaded-image';
 import { AppManagerProvider } from '../screen/app-manager';
 import { DbHelperProvider } from '../documents/db-helper';
+import { UnsentWork } from '../documents/unsent-work';
 import type { Store } from '../store/open-store';
 import type { TypedSelector } from '../store/selector';
 import { Events, SyncOutcome } from '../screen/events';
@@ -52,6 +53,7 @@ export class Sync1Provider extends SyncState {
   private readonly parameters = inject(SyncParametersProvider);
   private readonly shipTimes = inject(ShipSyncTimesProvider);
   private readonly storage = inject(StorageProvider);
+  private readonly unsent = inject(UnsentWork);
 
   private lastRun: Promise<unknown> = Promise.resolve();
   private lastFailure: unknown;
@@ -231,6 +233,8 @@ export class Sync1Provider extends SyncState {
   private async push(progress: Progress): Promise<void> {
     const moved = proxy(progress.moved);
     const result = await this.exchange(progress, (store, server) => store.push(server, moved, progress.run));
+    const unsent = await this.database.ask((store) => store.unsentChannels(), undefined);
+    if (unsent) this.unsent.replaceBy(unsent);
     if (result === 'refused') throw new Refused('documents');
   }
 
