@@ -31,7 +31,7 @@ export class LabResultsProvider {
     const material = documents.get(hazard_id, DocumentType.EXPECTED_HAZARD);
     const sample = documents.get(lab_result.sample_check_id, DocumentType.SAMPLE_CHECK);
     if (!material || !sample) return ErrorMessage.SOME_THING_WRONG;
-    const isTaken = Number(material.status) !== Status.PENDING && (isOwner || sample.qty_component !== '');
+    const isTaken = Number(material.status) !== Status.PENDING && (isOwner || (sample.qty_component ?? '') !== '');
     return isTaken ? undefined : ErrorMessage.ON_BOARD_PENDING;
   }
 
