@@ -76,6 +76,40 @@ test('shows an inspection as far as it has come, and closes it only when nothing
   });
 });
 
+test('a location that somebody else deletes leaves the open list with the next synchronisation', async ({
+  page,
+  browser,
+  server,
+}) => {
+  const colleague = await (await browser.newContext({ baseURL: server.url })).newPage();
+  const compressors = (device: Page) => device.getByRole('button', { name: 'Two compressors' });
+  for (const device of [page, colleague]) {
+    await signIn(device, 'emil');
+    await openInspection(device, 'Norrland Heron');
+    await device.getByText('Show all').click();
+    await device.getByRole('button', { name: 'Accommodation', expanded: false }).click();
+  }
+
+  const locationCount = () => server.documents.ofType('location').length;
+  const before = locationCount();
+  await compressors(colleague).click();
+  await press(colleague, 'Delete location');
+  await press(colleague, 'Yes');
+  await expect(compressors(colleague)).toBeHidden();
+  await colleague.goto('/');
+  await expect.poll(locationCount).toBe(before - 1);
+
+  await press(page, 'Search');
+  await page.keyboard.type('accomm');
+  await expect(compressors(page)).toBeVisible();
+  await page.getByRole('button', { name: 'Fire doors' }).click();
+  await press(page, 'Step 4');
+  await press(page, 'Save');
+  await expect(compressors(page)).toBeHidden();
+  await expect(page.getByRole('searchbox')).toHaveValue('accomm');
+  await expect(page.getByRole('button', { name: 'Fire doors' })).toBeVisible();
+});
+
 test('reopens a closed inspection, deletes some of its locations and closes it again', async ({ page }) => {
   await signIn(page, 'tess');
   await openInspection(page, 'Stella Marina');

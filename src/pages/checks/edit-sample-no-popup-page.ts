@@ -4,8 +4,9 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { TextField } from '../../components/forms/text-field';
 import { DialogFrame } from '../../components/screen/dialog-frame';
 import { AppConstants } from '../../models/app-constants';
-import { DbviewsProvider } from '../../providers/documents/dbviews';
-import { InspectionContentProvider } from '../../providers/inspections/inspection-content';
+import { DocumentType } from '../../models/app-constants/document-types';
+import { MaterialChecks } from '../../providers/checks/material-checks';
+import { DbHelperProvider } from '../../providers/documents/db-helper';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { thisPage } from '../../providers/screen/this-page';
 
@@ -31,8 +32,8 @@ export class EditSampleNoPopupPage implements OnInit {
   readonly inspectnId = input.required<string>();
 
   private readonly appManager = inject(AppManagerProvider);
-  private readonly dbviews = inject(DbviewsProvider);
-  private readonly inspections = inject(InspectionContentProvider);
+  private readonly checks = inject(MaterialChecks);
+  private readonly database = inject(DbHelperProvider);
   protected readonly page = thisPage<'EditSampleNoPopupPage'>();
   protected readonly SampleNo = new FormControl('', { nonNullable: true });
 
@@ -45,12 +46,12 @@ export class EditSampleNoPopupPage implements OnInit {
     if (!number || number.includes(TO_BE_CHOSEN)) {
       return this.appManager.showAlert('', 'Please enter valid sample number');
     }
-    if (!(await this.chkIfDuplicate(number)) || (await this.mayRepeat())) await this.page.close(number);
+    if (!this.chkIfDuplicate(number) || (await this.mayRepeat())) await this.page.close(number);
   }
 
-  private async chkIfDuplicate(number: string): Promise<boolean> {
-    const materials = await this.dbviews.getHazardsByInspection(this.inspectnId());
-    const checks = materials.flatMap((material) => this.inspections.getAllVisualCheckAndSampleCheckVersion(material));
+  private chkIfDuplicate(number: string): boolean {
+    const selector = { type: DocumentType.EXPECTED_HAZARD, inspection_id: this.inspectnId() } as const;
+    const checks = this.database.documents.find(selector).flatMap(({ _id }) => this.checks.historyOf(_id).checks);
     return checks.some(({ display_uid }) => display_uid === number);
   }
 

@@ -21,7 +21,6 @@ import { InspectionCounts } from '../../providers/inspections/inspection-counts'
 import { type InspectionContent, InspectionLocationsProvider } from '../../providers/inspections/inspection-locations';
 import { isPending, labResultSummary } from '../../providers/inspections/lab-result-summary';
 import { LabResultsProvider } from '../../providers/inspections/lab-results';
-import { LatestOnly } from '../../providers/screen/latest-only';
 import { NavigationProvider } from '../../providers/screen/navigation';
 import { thisPage } from '../../providers/screen/this-page';
 import { whatMayBeDone } from '../../providers/rights/inspection-rights';
@@ -76,7 +75,6 @@ export class InspectionContentPage {
   private readonly labResults = inject(LabResultsProvider);
   private readonly navigation = inject(NavigationProvider);
   protected readonly page = thisPage<'InspectionContentPage'>();
-  private readonly loads = new LatestOnly();
 
   protected readonly texts = BUTTON_NAMES;
   protected readonly isInventory = computed(() => this.prevpagename() === 'IHM_INVENTORY');
@@ -129,14 +127,12 @@ export class InspectionContentPage {
   }
 
   private async load(): Promise<void> {
-    const isLatest = this.loads.begin();
     const { id } = this.inspectionData();
     const requested = this.maintainanceData().map(({ _id }) => _id);
     const isExpertAsked = this.prevpagename() === 'CLIENT_MAINTAINANCE';
     const materialIds = isExpertAsked ? new Set(requested) : undefined;
     const content = await this.contents.readContent(id, { isMaintenance: this.isMaintenance(), materialIds });
     const canSendBack = isExpertAsked && (await this.labResults.isReadytoSendBacktoClient(id));
-    if (!isLatest()) return;
     if (!this.content() && !content.isOngoing) this.zones.showAll.set(true);
     this.content.set(content);
     this.canSendBack.set(canSendBack);

@@ -1,5 +1,4 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
-import type { ViewWillEnter } from '@ionic/angular';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
@@ -15,7 +14,7 @@ import type { ShipViewModel } from '../../models/ships/ship-view-model';
 import { DbHelperProvider } from '../../providers/documents/db-helper';
 import { InspectionCardsProvider } from '../../providers/inspections/inspection-cards';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
-import { LatestOnly } from '../../providers/screen/latest-only';
+import { showDocuments } from '../../providers/documents/show-documents';
 import { NavigationProvider } from '../../providers/screen/navigation';
 import { Refusal } from '../../providers/server/refusal';
 import { isShipOwner, mayBeginInspection } from '../../providers/rights/rights';
@@ -38,7 +37,7 @@ const { BUTTON_NAMES, ErrorMessage, InspectionPage, PageTitle } = AppConstants;
     }
   `,
 })
-export class InspectionDashboardPage implements ViewWillEnter {
+export class InspectionDashboardPage {
   readonly shipData = input.required<ShipViewModel>();
   readonly prevPage = input.required<ShipOrigin>();
 
@@ -54,7 +53,6 @@ export class InspectionDashboardPage implements ViewWillEnter {
   protected readonly inspections = signal<readonly InspectionViewModel[]>([]);
   protected readonly isLoading = signal(true);
   protected readonly failure = signal('');
-  private readonly loads = new LatestOnly();
 
   protected readonly mayAdd = computed(
     () =>
@@ -67,16 +65,15 @@ export class InspectionDashboardPage implements ViewWillEnter {
     this.mayAdd() ? InspectionPage.NO_INSP_AVAILABE : InspectionPage.NO_INSP_AVAILABE1,
   );
 
-  ionViewWillEnter(): void {
-    void this.load();
+  constructor() {
+    showDocuments((hasEntered) => this.load(hasEntered));
   }
 
-  /** The old cards stay until the new ones take their place. */
-  private async load(): Promise<void> {
-    const isLatest = this.loads.begin();
-    this.isLoading.set(true);
+  /** The old cards stay until the new ones take their place. Of a ship that was found, the server tells on each entry. */
+  private async load(hasEntered: boolean): Promise<void> {
+    if (!hasEntered && this.prevPage() === 'SEARCH') return;
+    if (hasEntered) this.isLoading.set(true);
     const inspections = await this.cards.cardsOf(this.shipData().id, this.prevPage());
-    if (!isLatest()) return;
     const isRefused = inspections instanceof Refusal;
     this.inspections.set(isRefused ? [] : inspections);
     this.failure.set(isRefused ? inspections.message : '');

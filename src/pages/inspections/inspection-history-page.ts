@@ -1,5 +1,4 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
-import type { ViewWillEnter } from '@ionic/angular';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
@@ -15,7 +14,7 @@ import type { ShipViewModel } from '../../models/ships/ship-view-model';
 import { SearchPipe } from '../../pipes/search';
 import { InspectionCardsProvider } from '../../providers/inspections/inspection-cards';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
-import { LatestOnly } from '../../providers/screen/latest-only';
+import { showDocuments } from '../../providers/documents/show-documents';
 import { NavigationProvider } from '../../providers/screen/navigation';
 import { Refusal } from '../../providers/server/refusal';
 import { isDigitalOffice } from '../../providers/rights/rights';
@@ -30,7 +29,7 @@ const { INSPECTION_HISTORY, PageTitle, Status } = AppConstants;
   imports: [InspectionCard, IonButton, IonContent, IonIcon, PageHeader, SearchToolbar, SearchPipe],
   templateUrl: './inspection-history-page.html',
 })
-export class InspectionHistoryPage implements ViewWillEnter {
+export class InspectionHistoryPage {
   readonly shipData = input.required<ShipViewModel>();
   readonly prevPage = input.required<ShipOrigin>();
 
@@ -43,10 +42,12 @@ export class InspectionHistoryPage implements ViewWillEnter {
   protected readonly heading = computed(() => `${INSPECTION_HISTORY.TXT_MY_COMP_INSP} (${this.inspections().length})`);
   protected readonly searchText = signal('');
   protected readonly isSearching = signal(false);
-  private readonly loads = new LatestOnly();
 
-  ionViewWillEnter(): void {
-    void this.appManager.during(() => this.load());
+  constructor() {
+    showDocuments(async (hasEntered) => {
+      if (hasEntered) await this.appManager.during(() => this.load());
+      else if (this.prevPage() !== 'SEARCH') await this.load();
+    });
   }
 
   protected toggleSearch(): void {
@@ -62,9 +63,7 @@ export class InspectionHistoryPage implements ViewWillEnter {
   }
 
   private async load(): Promise<void> {
-    const isLatest = this.loads.begin();
     const inspections = await this.cards.cardsOf(this.shipData().id, this.prevPage());
-    if (!isLatest()) return;
     if (inspections instanceof Refusal) this.appManager.showFailure(inspections.message);
     else this.inspections.set(inspections.filter(({ status }) => Number(status) !== Status.PENDING));
   }

@@ -5,8 +5,8 @@ import { addIcons } from 'ionicons';
 import { ellipsisVertical } from 'ionicons/icons';
 import { AppConstants } from '../../models/app-constants';
 import { UserRole } from '../../models/app-constants/users';
-import { DbviewsProvider } from '../../providers/documents/dbviews';
 import { InspectionClosingProvider } from '../../providers/inspections/inspection-closing';
+import { InspectionLocationsProvider } from '../../providers/inspections/inspection-locations';
 import { menuEntries } from '../../providers/inspections/menu-entries';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { NavigationProvider } from '../../providers/screen/navigation';
@@ -39,7 +39,7 @@ export class InspectionMenu {
 
   private readonly appManager = inject(AppManagerProvider);
   private readonly closing = inject(InspectionClosingProvider);
-  private readonly dbviews = inject(DbviewsProvider);
+  private readonly contents = inject(InspectionLocationsProvider);
   private readonly navigation = inject(NavigationProvider);
   private readonly syncRequests = inject(SyncRequests);
   private readonly rights = inject(MyRights);
@@ -109,7 +109,7 @@ export class InspectionMenu {
   }
 
   private async chooseSource(event: Event): Promise<void> {
-    if (this.dbviews.checkOrboardingStartedOrNot(this.inspection().card.id)) {
+    if (this.contents.isChecked(this.inspection().card.id)) {
       return this.appManager.showAlert('', ErrorMessage.COPY_VSCP_ERROR);
     }
     const { FROM_EXISTING_SHIP, FROM_TEMPLATE } = INSPECTION_CONTENT;

@@ -1,5 +1,4 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
-import type { ViewWillEnter } from '@ionic/angular';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -13,6 +12,7 @@ import { PageHeader } from '../../components/screen/page-header';
 import { SearchToolbar } from '../../components/screen/search-toolbar';
 import { AppConstants } from '../../models/app-constants';
 import { LocationsearchPipe } from '../../pipes/locationsearch';
+import { showDocuments } from '../../providers/documents/show-documents';
 import { InspectionLocationsProvider } from '../../providers/inspections/inspection-locations';
 import { type ListedLocation, materialsOfSurvey } from '../../providers/inspections/listed-location';
 import { LocationDeletionProvider } from '../../providers/inspections/location-deletion';
@@ -50,7 +50,7 @@ const { ALERT_TXT, BUTTON_NAMES, ErrorMessage, SHIP_ASSIGN } = AppConstants;
     }
   `,
 })
-export class VSCPListPage implements ViewWillEnter {
+export class VSCPListPage {
   readonly shipname = input.required<string>();
   readonly shipid = input('');
   readonly inspectionId = input('');
@@ -77,16 +77,23 @@ export class VSCPListPage implements ViewWillEnter {
   protected readonly ticked = signal<ReadonlySet<string>>(new Set());
   protected readonly areAllTicked = computed(() => this.ticked().size === this.locations().length);
 
-  ionViewWillEnter(): void {
-    void this.load();
+  constructor() {
+    showDocuments(() => this.load());
   }
 
   /** As they are stored, whatever has become of the inspection; without those that only the client has added. */
   private async load(): Promise<void> {
     const view = { isOngoing: true, isMaintenance: false };
     const locations = await this.contents.listLocations(this.shownInspection(), view);
+    const isFirst = this.locations().length === 0;
     this.locations.set(locations.filter(({ materialArrayList: materials }) => materialsOfSurvey(materials).length));
-    if (this.isToDeleteLocs()) this.openZones.set(new Set(this.zones().map(({ locationName }) => locationName)));
+    this.ticked.update((ticked) => new Set(this.allIds().filter((id) => ticked.has(id))));
+    if (isFirst && this.isToDeleteLocs())
+      this.openZones.set(new Set(this.zones().map(({ locationName }) => locationName)));
+  }
+
+  private allIds(): readonly string[] {
+    return this.locations().map(({ locid }) => locid);
   }
 
   protected toggleSearch(): void {
@@ -95,7 +102,7 @@ export class VSCPListPage implements ViewWillEnter {
   }
 
   protected tickAll(): void {
-    this.ticked.set(new Set(this.areAllTicked() ? [] : this.locations().map(({ locid }) => locid)));
+    this.ticked.set(new Set(this.areAllTicked() ? [] : this.allIds()));
   }
 
   protected openLocation(locationid: string): void {

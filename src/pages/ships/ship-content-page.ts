@@ -1,5 +1,4 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
-import type { ViewWillEnter } from '@ionic/angular';
 import { IonCard } from '@ionic/angular/ion-card';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
@@ -19,7 +18,7 @@ import { AppConstants } from '../../models/app-constants';
 import type { ShipOrigin } from '../../models/ships/ship-origin';
 import type { ShipViewModel } from '../../models/ships/ship-view-model';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
-import { LatestOnly } from '../../providers/screen/latest-only';
+import { showDocuments } from '../../providers/documents/show-documents';
 import { NavigationProvider } from '../../providers/screen/navigation';
 import { thisPage } from '../../providers/screen/this-page';
 import { Refusal } from '../../providers/server/refusal';
@@ -59,7 +58,7 @@ interface Figure {
   templateUrl: './ship-content-page.html',
   styleUrl: './ship-content-page.scss',
 })
-export class ShipContentPage implements ViewWillEnter {
+export class ShipContentPage {
   readonly shipData = input.required<ShipViewModel>();
   readonly prevPage = input.required<ShipOrigin>();
 
@@ -77,14 +76,16 @@ export class ShipContentPage implements ViewWillEnter {
 
   protected readonly isLoading = signal(false);
   private readonly inventory = signal<ShipInventory | undefined>(undefined);
-  private readonly loads = new LatestOnly();
   protected readonly figures = computed((): Partial<Record<HubArea, Figure>> => ({
     requests: { count: this.inventory()?.openRequestCount ?? 0, name: 'To-Do' },
     inventory: { count: this.inventory()?.materialCount ?? 0, name: 'Hazardous Materials' },
   }));
 
-  ionViewWillEnter(): void {
-    if (this.cards.some(({ area }) => area in this.figures())) void this.load();
+  constructor() {
+    showDocuments(async (hasEntered) => {
+      const hasFigures = this.cards.some(({ area }) => area in this.figures());
+      if (hasFigures && (hasEntered || this.prevPage() !== 'SEARCH')) await this.load();
+    });
   }
 
   protected async open(area: HubArea): Promise<void> {
@@ -128,10 +129,8 @@ export class ShipContentPage implements ViewWillEnter {
 
   /** The figures stay as they are until the new ones stand. */
   private async load(): Promise<void> {
-    const isLatest = this.loads.begin();
-    this.isLoading.set(true);
+    this.isLoading.set(!this.inventory());
     const inventory = await this.hub.inventoryOf(this.parameters());
-    if (!isLatest()) return;
     this.isLoading.set(false);
     if (inventory instanceof Refusal) this.appManager.showFailure(inventory.message);
     else this.inventory.set(inventory);

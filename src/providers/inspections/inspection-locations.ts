@@ -72,6 +72,12 @@ export class InspectionLocationsProvider {
     });
   }
 
+  /** Whether the checks on board have begun. */
+  isChecked(inspection_id: string): boolean {
+    const checked = { type: DocumentType.EXPECTED_HAZARD, inspection_id, status: Status.COMPLETED } as const;
+    return this.database.documents.find(checked).length > 0;
+  }
+
   /** The decks of the inspection's ship, in the order in which they were entered. */
   decksOf(inspectionId: string): readonly string[] {
     return inspectedShip(this.database.documents, inspectionId)?.deck_array ?? [];

@@ -5,7 +5,6 @@ import type { UploadedImage } from '../../models/pictures/uploaded-image';
 import type { ShipGeneralDetailsModel } from '../../models/ships/ship-general-details-model';
 import { inOrderOf } from '../formats/lists';
 import { DbHelperProvider } from '../documents/db-helper';
-import { DbviewsProvider } from '../documents/dbviews';
 import { ShipInspections } from '../inspections/ship-inspections';
 import { Sync1Provider } from '../synchronisation/sync1';
 
@@ -30,7 +29,6 @@ export interface MissingImage {
 @Injectable({ providedIn: 'root' })
 export class MissingImagesProvider {
   private readonly database = inject(DbHelperProvider);
-  private readonly dbviews = inject(DbviewsProvider);
   private readonly inspections = inject(ShipInspections);
   private readonly sync = inject(Sync1Provider);
 
@@ -38,7 +36,7 @@ export class MissingImagesProvider {
   async getAssignedShips(): Promise<ShipGeneralDetailsModel[]> {
     await this.database.prepareGlobalData();
     const channels = await this.sync.getUserProfileData();
-    const { docs: ships } = await this.dbviews.getShipByChannelsAndTypeShip(channels);
+    const ships = this.database.documents.find({ type: DocumentType.SHIP, channels: { $in: channels } });
     const details = ships.flatMap(
       (ship) => this.database.documents.get(ship.general_details, DocumentType.I_GENERAL_DETAILS) ?? [],
     );
@@ -52,8 +50,7 @@ export class MissingImagesProvider {
     if (!ship || !inspection) return [];
     const ids = await this.sync.getMissingImages([ship.channels, channel_type.INSPECTION_CHANNEL + inspection.uid]);
     if (ids === 'fail') return 'fail';
-    const images = await Promise.all(ids.map((id) => this.describe(id)));
-    return images.filter((image) => image !== undefined);
+    return ids.flatMap((id) => this.describe(id) ?? []);
   }
 
   /** Completes with those that are still missing, or with "fail" when the upload broke off. */
@@ -66,25 +63,21 @@ export class MissingImagesProvider {
   }
 
   /** Nothing for a photo that no check shows, or that lacks one of the documents that lead to its place on board. */
-  private async describe(id: string): Promise<MissingImage | undefined> {
-    const [check] = await this.dbviews.getImageData(DocumentType.VISUAL_CHECK, id);
-    const hazards =
-      check && (await this.dbviews.getHazardDetailsofImage(DocumentType.EXPECTED_HAZARD, check.hazard_id));
-    if (!hazards || hazards === 'fail' || !hazards[0]) return undefined;
-    const [{ location_id, material_name }] = hazards;
-    const location = this.database.documents.get(location_id, DocumentType.LOCATION)?.general_details;
-    const image = this.database.documents.get(id, DocumentType.IMAGE);
-    return (
-      location &&
-      image && {
-        _id: id,
-        location: location.location_zone,
-        compartment: location.compartment_equipment,
-        hazard_display_uid: check.display_uid,
-        material_name,
-        filename: image.filename,
-      }
-    );
+  private describe(id: string): MissingImage | undefined {
+    const { documents } = this.database;
+    const check = documents.all.find(({ photos }) => Array.isArray(photos) && photos.includes(id));
+    const material = check && documents.get(check['hazard_id'] as string, DocumentType.EXPECTED_HAZARD);
+    const location = documents.get(material?.location_id ?? '', DocumentType.LOCATION)?.general_details;
+    const image = documents.get(id, DocumentType.IMAGE);
+    if (!material || !location || !image) return undefined;
+    return {
+      _id: id,
+      location: location.location_zone,
+      compartment: location.compartment_equipment,
+      hazard_display_uid: check['display_uid'] as string,
+      material_name: material.material_name,
+      filename: image.filename,
+    };
   }
 }
 

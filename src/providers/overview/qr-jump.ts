@@ -4,7 +4,6 @@ import { AppConstants } from '../../models/app-constants';
 import type { PageParameters } from '../../models/page-parameters';
 import { AppManagerProvider } from '../screen/app-manager';
 import { DbHelperProvider } from '../documents/db-helper';
-import { DbviewsProvider } from '../documents/dbviews';
 import { InspectionLocationsProvider } from '../inspections/inspection-locations';
 import { NativeApiProvider } from '../files/native-api';
 import { NavigationProvider } from '../screen/navigation';
@@ -22,7 +21,6 @@ const NO_ACCESS =
 export class QrJumpProvider {
   private readonly appManager = inject(AppManagerProvider);
   private readonly database = inject(DbHelperProvider);
-  private readonly dbviews = inject(DbviewsProvider);
   private readonly device = inject(NativeApiProvider);
   private readonly locations = inject(InspectionLocationsProvider);
   private readonly navigation = inject(NavigationProvider);
@@ -43,7 +41,7 @@ export class QrJumpProvider {
   }
 
   private async findHistory(code: string): Promise<History | typeof NO_DATA | typeof NO_ACCESS> {
-    const [sample] = await this.dbviews.getSampleByQrCode(code);
+    const [sample] = this.database.documents.find({ type: DocumentType.SAMPLE_CHECK, qrcode: code });
     if (!sample) return NO_DATA;
     const material = await this.database.getRecordById(sample.hazard_id, DocumentType.EXPECTED_HAZARD);
     if (material === 'fail') return NO_DATA;

@@ -1,12 +1,12 @@
 import { DocumentType } from '../../models/app-constants/document-types';
 import { Injectable, computed, inject } from '@angular/core';
 import { AppConstants } from '../../models/app-constants';
+import { Status } from '../../models/app-constants/status';
 import type { Stored } from '../../models/document';
 import type { ShipCreationModel } from '../../models/ships/ship-creation-model';
 import { ShipViewModel } from '../../models/ships/ship-view-model';
 import { inOrderOf } from '../formats/lists';
 import { DbHelperProvider } from '../documents/db-helper';
-import { DbviewsProvider } from '../documents/dbviews';
 import { ShipInspections } from '../inspections/ship-inspections';
 import { UnsentWork } from '../documents/unsent-work';
 import { timeAgo } from '../formats/time-stamp';
@@ -24,7 +24,6 @@ const { INSPECTION_CHANNEL } = channel_type;
 @Injectable({ providedIn: 'root' })
 export class ShipCardsProvider {
   private readonly database = inject(DbHelperProvider);
-  private readonly dbviews = inject(DbviewsProvider);
   private readonly files = inject(StoredFiles);
   private readonly inspections = inject(ShipInspections);
   private readonly shipTimes = inject(ShipSyncTimesProvider);
@@ -49,7 +48,7 @@ export class ShipCardsProvider {
   async getDashboadData(): Promise<ShipViewModel[]> {
     await this.database.prepareGlobalData();
     const channels = await this.sync.getUserProfileData();
-    const { docs: ships } = await this.dbviews.getShipByChannelsAndTypeShip(channels);
+    const ships = this.database.documents.find({ type: DocumentType.SHIP, channels: { $in: channels } });
     const times = new Map((await this.shipTimes.deviceTimes()).map((time) => [time.ship_reg_no, time.last_sync]));
     const cards = await Promise.all(ships.map((ship) => this.getShipInternalData(ship, times)));
     return inOrderOf(
@@ -92,6 +91,11 @@ export class ShipCardsProvider {
   /** Ship owners see all their ships, everybody else those that are assigned to them. */
   private async isOfUser({ _id }: Stored<ShipCreationModel>): Promise<boolean> {
     if (isShipOwner(AppConstants.LOGGED_IN_USER_ROLE)) return true;
-    return (await this.dbviews.getshipAssignment(_id)).docs.length > 0;
+    const inForce = {
+      type: DocumentType.SHIPASSIGNMENT,
+      status: Status.ACTIVE,
+      user_id: AppConstants.USERNAME,
+    } as const;
+    return this.database.documents.find({ ...inForce, shipid: _id }).length > 0;
   }
 }
