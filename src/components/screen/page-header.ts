@@ -52,8 +52,12 @@ addIcons({ arrowBack, homeOutline, 'zl-menu': zlMenu });
       display: contents;
     }
 
+    h1:has(+ p) {
+      margin-top: 6px;
+    }
+
     p {
-      margin: 0 12px;
+      margin: 0 12px 6px;
       overflow: hidden;
       font-size: 0.9rem;
       line-height: 1.2;
