@@ -60,4 +60,12 @@ test('the screens on which people work can be used by those who don’t see them
   await page.locator('location-checks .delete').first().click();
   await expect(page.getByRole('alertdialog', { name: 'Confirmation' })).toBeVisible();
   expect.soft(await faultsOf(page)).toEqual([]);
+  await press(page, 'Cancel');
+
+  await press(page, 'Reports');
+  await expect(page.locator('report-tabs-page')).toBeVisible();
+  expect.soft(await faultsOf(page)).toEqual([]);
+  await page.getByRole('button', { name: 'IHM Manual Part 1' }).click();
+  await expect(page.getByRole('checkbox', { name: /include GA PDF/ })).toBeVisible();
+  expect.soft(await faultsOf(page)).toEqual([]);
 });

@@ -2,23 +2,16 @@ import '@angular/compiler';
 import type { Injector } from '@angular/core';
 import PouchDB from 'pouchdb-browser';
 import { FOLDERS } from '../../src/models/app-constants/device';
-import { LabResultModel } from '../../src/models/checks/lab-result-model';
-import { SampleCheckModel } from '../../src/models/checks/sample-check-model';
-import type { NewDocument } from '../../src/models/document';
-import { ExpectedHazardMaterialModel } from '../../src/models/locations/expected-hazard-material-model';
-import { GeneralDetailsModel, LocationCreateModel } from '../../src/models/locations/location-create-model';
-import { HistoryClientModel } from '../../src/models/maintenance/history-client-model';
 import { DbHelperProvider } from '../../src/providers/documents/db-helper';
 import { InspectionLocationsProvider } from '../../src/providers/inspections/inspection-locations';
 import { filterGroups } from '../../src/providers/inspections/location-filter';
 import { groupLocations } from '../../src/providers/inspections/location-groups';
 import { type Comparison, inWords, time } from './comparison';
-import { fleet, stored } from './fleet';
+import { fleet } from './fleet';
+import { INSPECTION, LOCATIONS, largeInspection } from './large-inspection';
 import { SHIPS, listShips, startProviders } from './ships';
 
 const STORED = 30_000;
-const LOCATIONS = 300;
-const MATERIALS_EACH = 3;
 /** The first time is what a user waits for: each round starts anew. */
 const ROUNDS = 5;
 
@@ -41,31 +34,7 @@ export async function measure(): Promise<Comparison[]> {
 
 async function openInspection(injector: Injector): Promise<void> {
   const contents = injector.get(InspectionLocationsProvider);
-  const { locations } = await contents.readContent('inspection', { isMaintenance: false });
+  const { locations } = await contents.readContent(INSPECTION, { isMaintenance: false });
   filterGroups(groupLocations(locations), 'Pending');
   if (locations.length !== LOCATIONS) throw new Error(`There are ${locations.length} locations.`);
 }
-
-function largeInspection(): NewDocument[] {
-  return Array.from({ length: LOCATIONS }, (_, number) => locationDocuments(`location-${number}`, number)).flat();
-}
-
-function locationDocuments(id: string, number: number): NewDocument[] {
-  const materials = Array.from({ length: MATERIALS_EACH }, (_, place) => `${id}-${place}`);
-  const general_details = Object.assign(new GeneralDetailsModel(), { location_zone: `Zone ${number % 15}` });
-  const fields = { inspection_id: 'inspection', expected_hazard_materials: materials, general_details };
-  return [stored(new LocationCreateModel(), id, CHANNEL, fields), ...materials.flatMap(materialDocuments)];
-}
-
-/** Sampled, analysed, and changed by the client since. */
-function materialDocuments(hazard_id: string): NewDocument[] {
-  const sample_id = `${hazard_id}-sample`;
-  return [
-    stored(new ExpectedHazardMaterialModel(), hazard_id, CHANNEL, { inspection_id: 'inspection' }),
-    stored(new SampleCheckModel(), sample_id, CHANNEL, { hazard_id }),
-    stored(new LabResultModel(), `${hazard_id}-result`, CHANNEL, { sample_check_id: sample_id }),
-    stored(new HistoryClientModel(), `${hazard_id}-history`, CHANNEL, { hazard_id, sample_id }),
-  ];
-}
-
-const CHANNEL = 'INSPECTION_inspection';

@@ -140,6 +140,17 @@ describe('A report', () => {
   });
 });
 
+it('finds the file that an older version has uploaded apart from its entry in the list', async () => {
+  const documents = [
+    { _id: 'e', type: Reports.DTA_REPORT_TYPE, inspection_id: 'i', attachment_id: 'listed' },
+    { _id: 'listed', type: 'pdf', display_name: 'b7Xk2p_a1B2c3_Dock', filename: 'b7Xk2p_a1B2c3_Dock', remote_url: '' },
+    { _id: 'uploaded', type: 'pdf', parent_doc_id: 'i', filename: 'a1B2c3_Dock.pdf', remote_url: 'on/server' },
+  ];
+  const { reports } = await start(documents);
+  const [report] = reports.getReportByType(Reports.DTA_REPORT_TYPE, 'i');
+  expect(report?.record).toMatchObject({ remote_url: 'on/server', filename: 'a1B2c3_Dock.pdf' });
+});
+
 describe('The reports of additional sampling', () => {
   it('note on the inspection how far the client’s request has come', async () => {
     const { making, read, recorded } = await start([inspection({ status: 1, request_count: '2#0' }), ...SHIP]);

@@ -94,6 +94,8 @@ export class ReportDataProvider {
   private async make(order: ReportOrder, itemCount?: number): Promise<ReportOutcome> {
     const { kind, preview, source } = order;
     this.underWay.set(kind);
+    // First the screen says what is under way: building a large report holds it up.
+    await new Promise((resolve) => setTimeout(resolve));
     const built = generateReportObject(order);
     const [lack] = built.lacking;
     if (lack === 'samplePhotos') return { missingPhotos: built.missingSamplePhotos };
