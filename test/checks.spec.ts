@@ -128,3 +128,34 @@ test('experts check a ship without a signal, and nothing is missing afterwards',
     await expect(page.getByText(/ASBES\/4\*/)).toBeVisible();
   });
 });
+
+test('an expert takes the sample that a client has asked for, and enters its result', async ({ page, server }) => {
+  await pretendPhone(page);
+  page.on('filechooser', (chooser) => void chooser.setFiles(PICTURE));
+  await signIn(page, 'emil');
+  await page.locator('ion-card:visible', { hasText: 'Norrland Tern' }).getByText('Last Sync').click();
+  await page.locator('ion-card:visible', { hasText: 'Client IHM Maintenance' }).click();
+  await page.getByText('Cable trunk behind the galley').click();
+  await expect(page.getByRole('button', { name: 'Visual Check' })).toBeDisabled();
+  await page.getByPlaceholder('Quantity').fill('30');
+  await press(page, 'Enter lab results');
+  await expectToast(page, 'Please provide sample images');
+
+  await test.step('nobody leaves what is not saved by accident', async () => {
+    await press(page, 'Back');
+    await expect(page.getByText('You are about to lose the non-saved data')).toBeVisible();
+    await press(page, 'No');
+  });
+
+  await photograph(page, 'Zoom-out photo');
+  await press(page, 'Enter lab results');
+  await expect(page.getByRole('heading', { name: 'PBDE - Accommodation' })).toBeVisible();
+  await choose(page, 'Not Contained');
+  await press(page, 'Save');
+  await expect(page.getByText('Cable trunk behind the galley')).toBeVisible();
+  const requested = 'norrland-tern-inspection-320-material-9-modification';
+  await expect.poll(() => server.documents.get(requested)?.leaves[0]?.revision).toMatchObject({ qty_component: '30' });
+  const results = () =>
+    server.documents.ofType('lab_result').filter((result) => result['sample_check_id'] === requested);
+  await expect.poll(results).toMatchObject([{ check_result: 2 }]);
+});
