@@ -91,7 +91,7 @@ export function gateway(tables: Database): Hono<Env> {
     const visibleLeaves = filterFor(c);
     const parts = listOf<{ id: string; rev?: string }>(docs).map(({ id, rev }) => {
       const [revision] = revisionsOf(visibleLeaves(documents.get(id)), rev);
-      if (revision) return partOf(revision);
+      if (revision && (rev || !revision._deleted)) return partOf(revision);
       return partOf({ id, rev, error: 'not_found', reason: 'missing', status: 404 }, '; error="true"');
     });
     const boundary = crypto.randomUUID();

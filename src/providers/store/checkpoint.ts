@@ -42,8 +42,13 @@ export class Checkpoint<T> {
     private position: T,
   ) {}
 
+  /** What has been reached unless the server says otherwise. */
+  static async guess<T>(store: StoreEngine, gateway: Gateway, purpose: string): Promise<T | undefined> {
+    return (await readNote<T>(store, idOf(purpose, gateway))).marks[0]?.reached;
+  }
+
   static async read<T>(store: StoreEngine, gateway: Gateway, purpose: string, start: T): Promise<Checkpoint<T>> {
-    const id = `_local/${purpose} ${gateway.name}`;
+    const id = idOf(purpose, gateway);
     const { name, marks } = await readNote<T>(store, id);
     const { token, _rev } = marks.length ? await gateway.readNote(name) : {};
     const mark = marks.find((known) => known.token === token);
@@ -76,6 +81,10 @@ export class Checkpoint<T> {
   }
 }
 
+function idOf(purpose: string, { name }: Gateway): string {
+  return `_local/${purpose} ${name}`;
+}
+
 async function readNote<T>(store: StoreEngine, _id: string): Promise<Note<T>> {
   const stored = (await store.get(_id)) as Note<T> | undefined;
   return stored ?? { _id, type: 'checkpoint', name: newDocumentId(), marks: [] };
@@ -84,7 +93,7 @@ async function readNote<T>(store: StoreEngine, _id: string): Promise<Note<T>> {
 /** Up to where the changes of each channel have come. */
 export type Positions = Readonly<Record<string, Position>>;
 
-const START: Position = 0;
+export const START: Position = 0;
 
 /** The channels by their positions: one request can follow those that stand at the same place. */
 export function groupByPosition(channels: readonly string[], positions: Positions): Map<Position, string[]> {

@@ -17,6 +17,7 @@ export interface ChangedDocument {
   readonly id: string;
   /** Its newest revisions: several while devices disagree. */
   readonly changes: readonly { readonly rev: string }[];
+  readonly deleted?: boolean;
 }
 
 export interface Changes {
@@ -26,6 +27,9 @@ export interface Changes {
 
 /** Revisions by document id. */
 export type Revisions = Readonly<Record<string, readonly string[]>>;
+
+/** In place of a single revision's name: half as much goes up a slow line. A deleted document has to be named in full. */
+export const NEWEST: readonly string[] = [];
 
 /** Why the server hasn't taken a revision. */
 export interface Refusal {
@@ -83,11 +87,14 @@ export class Gateway {
 
   /** Completes with the revisions, or newer ones in their place; without those that the server keeps back. */
   async read(wanted: Revisions): Promise<Revision[]> {
-    const found = await this.readAll(Object.entries(wanted).flatMap(([id, revs]) => revs.map((rev) => ({ id, rev }))));
+    const asked = Object.entries(wanted);
+    const found = await this.readAll(
+      asked.flatMap(([id, revs]) => (revs.length ? revs.map((rev) => ({ id, rev })) : { id })),
+    );
     const ids = new Set(found.map(({ _id }) => _id));
     // A sync gateway doesn't look for what has taken a revision's place.
-    const replaced = Object.keys(wanted).filter((id) => !ids.has(id));
-    return [...found, ...(await this.readAll(replaced.map((id) => ({ id }))))];
+    const replaced = asked.filter(([id, revs]) => revs.length && !ids.has(id));
+    return [...found, ...(await this.readAll(replaced.map(([id]) => ({ id }))))];
   }
 
   private async readAll(docs: readonly { readonly id: string; readonly rev?: string }[]): Promise<Revision[]> {

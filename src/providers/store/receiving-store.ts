@@ -1,12 +1,13 @@
 import type { StoreDocument } from './document-copy';
 import { Checkpoint, Positions, groupByPosition, moveTo } from './checkpoint';
-import type { ChangedDocument, Gateway, Position, Revisions } from './gateway';
+import type { ChangeLists } from './change-lists';
+import { ChangedDocument, Gateway, NEWEST, Position, Revisions } from './gateway';
 import { Pace, handOver } from './parcels';
 import { RestoringStore } from './restoring-store';
 import type { Revision } from './revision-graph';
 
-/** How many changes of the server are listed at a time. */
-const LISTED = 4000;
+/** So many requests for documents are under way at a time: the server answers one while the other travels. */
+const UNDER_WAY = 2;
 
 /** "refused" when either side has taken all but single documents; "unauthorized" when the server doesn't know the user. */
 export type ExchangeResult = 'done' | 'refused' | 'unauthorized';
@@ -16,6 +17,13 @@ export interface Received {
   readonly positions: Positions;
   /** What it has kept back of that, or the store has refused: it is asked for another time. */
   readonly leftOut: Revisions;
+}
+
+/** A server, and how far it has been followed. */
+export interface Source {
+  readonly gateway: Gateway;
+  readonly lists: ChangeLists;
+  readonly received: Checkpoint<Received>;
 }
 
 /** Takes over what the server has, beside what the user does. */
@@ -38,47 +46,38 @@ export class ReceivingStore extends RestoringStore {
     if (own.length) this.unsent.set(id, own);
   }
 
-  protected async receive(
-    gateway: Gateway,
-    checkpoint: Checkpoint<Received>,
-    channels: readonly string[],
-  ): Promise<ExchangeResult> {
+  protected async receive(source: Source, channels: readonly string[]): Promise<ExchangeResult> {
     await this.catchUp();
-    const { positions, leftOut } = checkpoint.reached;
-    if (!isEmpty(leftOut)) checkpoint.save({ positions, leftOut: await this.fetch(gateway, leftOut) });
-    const groups = groupByPosition(channels, positions);
+    const { gateway, received } = source;
+    const { positions, leftOut } = received.reached;
+    if (!isEmpty(leftOut)) received.save({ positions, leftOut: await this.fetch(gateway, leftOut) });
     const ends = new Set<Position>();
-    for (const [position, group] of groups) ends.add(await this.follow(gateway, checkpoint, group, position));
+    for (const [position, group] of groupByPosition(channels, positions)) ends.add(await this.follow(source, group, position));
     // Brings all of them to the same place: the next time, one request follows them all.
     const [first] = ends;
-    if (first !== undefined && ends.size > 1) await this.follow(gateway, checkpoint, channels, first);
+    if (first !== undefined && ends.size > 1) await this.follow(source, channels, first);
     await this.restorePlaces();
     await this.forgetOldRevisions(({ _id, channels: channel }) => channels.includes(channel) && !this.unsent.has(_id));
-    return isEmpty(checkpoint.reached.leftOut) ? 'done' : 'refused';
+    return isEmpty(received.reached.leftOut) ? 'done' : 'refused';
   }
 
   /** Takes over what has changed since the position, while the list of the next changes travels. */
   private async follow(
-    gateway: Gateway,
-    checkpoint: Checkpoint<Received>,
+    { gateway, lists, received }: Source,
     channels: readonly string[],
     since: Position,
   ): Promise<Position> {
-    let coming = gateway.changes(channels, since, LISTED);
-    for (;;) {
-      const { results, last_seq } = await coming;
-      const isLast = results.length < LISTED;
-      if (!isLast) {
-        coming = gateway.changes(channels, last_seq, LISTED);
-        coming.catch(() => undefined);
-      }
+    for (let position = since; ; ) {
+      const { results, last_seq, isLast } = await lists.take(channels, position);
+      if (!isLast) void lists.ask(channels, last_seq);
       const leftOut = await this.fetch(gateway, await this.lackingOf(results));
-      const { reached } = checkpoint;
-      if (channels.some((channel) => reached.positions[channel] !== last_seq)) {
-        const positions = moveTo(last_seq, channels, reached.positions);
-        checkpoint.save({ positions, leftOut: { ...reached.leftOut, ...leftOut } });
+      const { positions } = received.reached;
+      if (channels.some((channel) => positions[channel] !== last_seq)) {
+        const earlier = without(received.reached.leftOut, results);
+        received.save({ positions: moveTo(last_seq, channels, positions), leftOut: { ...earlier, ...leftOut } });
       }
       if (isLast) return last_seq;
+      position = last_seq;
     }
   }
 
@@ -86,14 +85,14 @@ export class ReceivingStore extends RestoringStore {
   private async lackingOf(offered: readonly ChangedDocument[]): Promise<Revisions> {
     const lacking: [string, readonly string[]][] = [];
     const compared: [string, string[]][] = [];
-    for (const { id, changes } of offered) {
+    for (const { id, changes, deleted } of offered) {
       const current = this.documents.get(id)?._rev;
       const revisions = changes.map(({ rev }) => rev);
       // A sync gateway also names the user's account, which has none.
       if (revisions.length === 0) continue;
       if (current && revisions.includes(current)) this.branched.add(id);
       else this.branched.delete(id);
-      if (!current) lacking.push([id, revisions]);
+      if (!current) lacking.push([id, revisions.length > 1 || deleted ? revisions : NEWEST]);
       else if (revisions.length > 1 || revisions[0] !== current) compared.push([id, revisions]);
     }
     const differences = await this.use((database) => database.revsDiff(Object.fromEntries(compared)));
@@ -101,20 +100,23 @@ export class ReceivingStore extends RestoringStore {
     return Object.fromEntries(lacking);
   }
 
-  /** Stores one parcel while the next one travels; completes with what the server keeps back or the store refuses. */
+  /** Stores one parcel while the next ones travel; completes with what the server keeps back or the store refuses. */
   private async fetch(gateway: Gateway, wanted: Revisions): Promise<Revisions> {
     const waiting = Object.entries(wanted);
     const leftOut = new Map(waiting);
-    const next = () => {
-      const parcel = Object.fromEntries(waiting.splice(0, this.pace.count));
-      const answer = this.pace.follow(gateway.read(parcel));
-      answer.catch(() => undefined);
-      return answer;
+    const coming: Promise<Revision[]>[] = [];
+    const ask = () => {
+      while (waiting.length && coming.length < UNDER_WAY) {
+        const parcel = Object.fromEntries(waiting.splice(0, this.pace.count));
+        const answer = this.pace.follow(gateway.read(parcel));
+        answer.catch(() => undefined);
+        coming.push(answer);
+      }
     };
-    let coming = waiting.length ? next() : undefined;
-    while (coming) {
-      const revisions = await coming;
-      coming = waiting.length ? next() : undefined;
+    ask();
+    for (let answer = coming.shift(); answer; answer = coming.shift()) {
+      const revisions = await answer;
+      ask();
       const refused = new Set(await handOver(revisions, (parcel) => this.storeArriving(parcel), isOdd));
       for (const revision of revisions) if (!refused.has(revision)) leftOut.delete(revision._id);
     }
@@ -179,6 +181,12 @@ export class ReceivingStore extends RestoringStore {
 /** Of what the user may not read any more, a sync gateway sends the name alone. */
 export function isReadable(revision: Revision): boolean {
   return !('_removed' in revision);
+}
+
+/** What is listed again has been looked at again. */
+function without(revisions: Revisions, listed: readonly ChangedDocument[]): Revisions {
+  const ids = new Set(listed.map(({ id }) => id));
+  return Object.fromEntries(Object.entries(revisions).filter(([id]) => !ids.has(id)));
 }
 
 export function isEmpty(revisions: Revisions): boolean {

@@ -1,4 +1,5 @@
 import { unless } from './refusals';
+import { ChangeLists } from './change-lists';
 import { Checkpoint } from './checkpoint';
 import { Gateway, RemoteDatabase, Revisions, isOffence } from './gateway';
 import { handOver, packed } from './parcels';
@@ -7,6 +8,8 @@ import { Leaf, Revision, byNumber } from './revision-graph';
 
 /** How many documents are offered to the server at a time. */
 const PAGE = 1000;
+/** So few are sent at once: that takes no longer than to ask first which of them the server lacks. */
+const FEW = 50;
 /** How many are read at a time to be sent. */
 const HANDFUL = 100;
 
@@ -20,9 +23,14 @@ interface Offered {
   readonly isComplete?: true;
 }
 
-/** What both sides have noted of earlier exchanges: the exchanges of one run read it once. */
-interface Notes {
-  readonly run: string;
+const NOTHING_RECEIVED: Received = { positions: {}, leftOut: {} };
+const NOTHING_OFFERED: Offered = { position: 0, refused: {}, isComplete: true };
+
+/** What the exchanges of one run share. What both sides have noted of earlier ones is read once. */
+interface Run {
+  readonly name: string;
+  readonly gateway: Gateway;
+  readonly lists: ChangeLists;
   readonly received: Promise<Checkpoint<Received>>;
   /** By then, `unsent` holds what changed before the run. */
   readonly offered: Promise<Checkpoint<Offered>>;
@@ -38,33 +46,30 @@ type Outcome = 'sent' | 'refused' | 'withheld';
 export class ReplicatingStore extends ReceivingStore {
   /** Names the server and the position from which on `unsent` is complete. */
   private unsentSince?: string;
-  private notes?: Notes;
+  private run?: Run;
 
   /**
-   * Brings what the server has in these channels. Like `push`, it rejects when the connection breaks. `run` names the run
-   * to which the exchange belongs.
+   * Brings what the server has in these channels; `next` are those that the run will ask for after them. Like `push`, it
+   * rejects when the connection breaks. `run` names the run to which the exchange belongs.
    */
   pull(
     server: RemoteDatabase,
     channels: readonly string[],
     onProgress: () => void,
     run: string,
+    next: readonly (readonly string[])[] = [],
   ): Promise<ExchangeResult> {
-    const gateway = new Gateway(server, onProgress);
-    return this.exchange(gateway, run, async ({ received, offered }) => {
+    return this.exchange(server, onProgress, run, async ({ gateway, lists, received, offered }) => {
+      const { positions = {} } = (await Checkpoint.guess<Received>(this, gateway, 'received')) ?? {};
+      for (const group of [channels, ...next]) lists.prepare(group, positions);
       await offered;
-      return this.receive(gateway, await received, channels);
+      return this.receive({ gateway, lists, received: await received }, channels);
     });
   }
 
   /** Sends every change that the server lacks. */
   push(server: RemoteDatabase, onProgress: () => void, run: string): Promise<ExchangeResult> {
-    const gateway = new Gateway(server, onProgress);
-    return this.exchange(gateway, run, async ({ received, offered }) => {
-      const result = await this.send(gateway, await offered);
-      await Promise.all([(await received).written, (await offered).written]);
-      return result;
-    });
+    return this.exchange(server, onProgress, run, async ({ gateway, offered }) => this.send(gateway, await offered));
   }
 
   /** In which the server lacks a change; all of them once there has been an exchange. */
@@ -74,32 +79,36 @@ export class ReplicatingStore extends ReceivingStore {
   }
 
   private async exchange(
-    gateway: Gateway,
-    run: string,
-    job: (notes: Notes) => Promise<ExchangeResult>,
+    server: RemoteDatabase,
+    onProgress: () => void,
+    name: string,
+    job: (run: Run) => Promise<ExchangeResult>,
   ): Promise<ExchangeResult> {
-    const notes = this.notes?.run === run ? this.notes : this.readNotes(gateway, run);
-    this.notes = notes;
+    const run = this.run?.name === name ? this.run : this.beginRun(name, new Gateway(server, onProgress));
+    this.run = run;
     try {
-      return await job(notes);
+      return await job(run);
     } catch (error) {
       // A server that was away may have come back from a backup.
-      this.notes = undefined;
+      this.run = undefined;
       return unless(401, 'unauthorized' as const)(error as { status?: number });
     }
   }
 
-  private readNotes(gateway: Gateway, run: string): Notes {
-    const received = Checkpoint.read<Received>(this, gateway, 'received', { positions: {}, leftOut: {} });
-    const start: Offered = { position: 0, refused: {}, isComplete: true };
-    const offered = Checkpoint.read(this, gateway, 'offered', start).then(async (checkpoint) => {
+  /** Reads what has been noted, once the run before it has noted everything: that one hasn't waited for it. */
+  private beginRun(name: string, gateway: Gateway): Run {
+    const earlier = [this.run?.received, this.run?.offered].map((notes) => notes?.then(({ written }) => written));
+    const noted = Promise.allSettled(earlier);
+    const received = noted.then(() => Checkpoint.read(this, gateway, 'received', NOTHING_RECEIVED));
+    const offered = noted.then(async () => {
+      const checkpoint = await Checkpoint.read(this, gateway, 'offered', NOTHING_OFFERED);
       const { position, refused } = checkpoint.reached;
       if (this.unsentSince !== placeOf(gateway, position)) await this.collectUnsent(position, refused);
       this.unsentSince = placeOf(gateway, position);
       return checkpoint;
     });
     for (const reading of [received, offered]) reading.catch(() => undefined);
-    return { run, received, offered };
+    return { name, gateway, lists: new ChangeLists(gateway), received, offered };
   }
 
   /**
@@ -146,7 +155,8 @@ export class ReplicatingStore extends ReceivingStore {
 
   /** Completes with the documents that haven't got there. */
   private async offer(gateway: Gateway, revisions: Revisions): Promise<ReadonlyMap<string, Outcome>> {
-    const missing = Object.entries(await gateway.missing(revisions));
+    const offered = Object.entries(revisions);
+    const missing = offered.length <= FEW ? offered : Object.entries(await gateway.missing(revisions));
     const outcomes = new Map<string, Outcome>();
     while (missing.length) {
       const handful = await this.readRevisions(missing.splice(0, HANDFUL));

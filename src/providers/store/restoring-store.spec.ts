@@ -131,7 +131,7 @@ describe('RestoringStore', () => {
     await exchange(a, b);
     for (let number = 0; number < 25; number++) {
       await a.save(change('s', { of_a: number, flag: 'earlier' }));
-      await b.save(change('s', { of_b: number, flag: 'later' }));
+      await b.save(change('s', { of_b: number, flag: number ? 'later' : 'as early' }));
     }
     for (const device of [a, b]) {
       await device.push();

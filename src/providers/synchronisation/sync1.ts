@@ -72,9 +72,14 @@ export class Sync1Provider extends SyncState {
   replicateRemoteDbToLocalDbForUserProfile(pagename: SyncKind, LastAccessed?: 'LastAccessed'): Promise<SyncOutcome> {
     return this.run(pagename, async (progress) => {
       this.setPercentage(0);
-      await this.pull(progress, [profileChannel()]);
-      const channels = await this.readShipChannels();
-      const ships = pagename === 'Logout' ? await this.shipTimes.getSyncedShips(channels) : channels;
+      const readShips = async () => {
+        const channels = await this.readShipChannels();
+        return pagename === 'Logout' ? this.shipTimes.getSyncedShips(channels) : channels;
+      };
+      const known = await readShips();
+      const { inspections } = await this.scopeOf(known, LastAccessed);
+      await this.pull(progress, [profileChannel()], known, inspections);
+      const ships = await readShips();
       if (ships.length) this.setPercentage(this.percentages.shipList);
       const synchronised = await this.synchroniseShips(progress, ships, LastAccessed);
       const left = pagename === 'Logout' ? await this.files.filesOnlyHere() : [];
@@ -180,10 +185,9 @@ export class Sync1Provider extends SyncState {
     LastAccessed?: 'LastAccessed',
   ): Promise<readonly string[]> {
     if (ship_channels.length === 0) return [];
-    await this.pull(progress, ship_channels);
+    await this.pull(progress, ship_channels, (await this.scopeOf(ship_channels, LastAccessed)).inspections);
     void this.database.bringCopyUpToDate().then(() => this.events.publish('shipsHaveCome'));
-    const ships = (LastAccessed && (await this.lastAccessedShips())) || ship_channels;
-    const inspections = await this.getAllInspectionListFromShipList(ships);
+    const { ships, inspections } = await this.scopeOf(ship_channels, LastAccessed);
     this.setPercentage(this.percentages.ships);
     if (inspections.length) {
       await this.pull(progress, inspections);
@@ -193,6 +197,12 @@ export class Sync1Provider extends SyncState {
     if (this.syncInitiatedName === 'ASSIGN') return [];
     await this.shipTimes.savelastSyncTimeForIndividualShip(ships);
     return ships;
+  }
+
+  /** The ships whose files a run moves, and the channels of their inspections, as far as the device knows by now. */
+  private async scopeOf(ship_channels: readonly string[], LastAccessed?: 'LastAccessed') {
+    const ships = (LastAccessed && (await this.lastAccessedShips())) || ship_channels;
+    return { ships, inspections: await this.getAllInspectionListFromShipList(ships) };
   }
 
   private async moveFiles(progress: Progress, channels: readonly string[]): Promise<void> {
@@ -223,9 +233,12 @@ export class Sync1Provider extends SyncState {
     }
   }
 
-  private async pull(progress: Progress, channels: readonly string[]): Promise<void> {
+  /** `next` are the channels that will probably be pulled after these. */
+  private async pull(progress: Progress, channels: readonly string[], ...next: (readonly string[])[]): Promise<void> {
     const moved = proxy(progress.moved);
-    const result = await this.exchange(progress, (store, server) => store.pull(server, channels, moved, progress.run));
+    const result = await this.exchange(progress, (store, server) =>
+      store.pull(server, channels, moved, progress.run, next),
+    );
     if (result === 'refused') progress.hasLeftOut = true;
   }
 
