@@ -67,7 +67,7 @@ export class LiveCopy {
   });
 }
 
-/** Fills an empty copy with what the store begins with; both read it at the same time. */
+/** Fills an empty copy with what the store begins with. */
 async function begin(store: Store, copy: Copy): Promise<void> {
   const texts = Array.from({ length: await store.textCount() }, (_, number) => store.text(number));
   if (texts.length === 0) return;
@@ -75,7 +75,7 @@ async function begin(store: Store, copy: Copy): Promise<void> {
     const documents = copy.documents.takeText(await text);
     if (isDevMode()) documents.forEach(freeze);
   });
-  await Promise.all([...taken, store.changes(0)]);
+  await Promise.all(taken);
   Object.assign(copy, { store, position: 0 });
 }
 

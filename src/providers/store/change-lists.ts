@@ -16,7 +16,7 @@ export class ChangeLists {
 
   /** Asks for what has changed since these positions. Lists from the very start are long: they wait for their turn. */
   prepare(channels: readonly string[], positions: Positions): void {
-    for (const [since, group] of groupByPosition(channels, positions)) if (since !== START) this.ask(group, since);
+    for (const [since, group] of groupByPosition(channels, positions)) if (since !== START) void this.ask(group, since);
   }
 
   /** Asks for the next changes in the channels after a position. */

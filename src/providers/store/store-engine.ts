@@ -19,6 +19,11 @@ export interface Changes {
 
 export type Database = PouchDB.Database<object>;
 
+/** What the next start has been left, and what has changed since. */
+interface Beginning extends KeptDocuments {
+  readonly since: PouchDB.Core.ChangesResponse<StoreDocument>;
+}
+
 /** Why the store breaks when there is no space. */
 const FULL = new RegExp(`${NO_SPACE}|full disk`);
 
@@ -38,8 +43,8 @@ export class StoreEngine {
   private readonly changed: string[] = [];
   protected readonly catchUp = shared(() => (this.sequence === undefined ? this.readAll() : this.readChanges()));
 
-  /** What `documents` was first filled with, while somebody may yet begin with it too. */
-  private beginning?: Promise<KeptDocuments | undefined>;
+  /** What `documents` is first filled with, while somebody may yet begin with it too. */
+  private beginning?: Promise<Beginning | undefined>;
   protected readonly kept = new KeptCopy(this);
   private database?: Database;
 
@@ -90,8 +95,13 @@ export class StoreEngine {
     return text;
   }
 
-  /** What changed since that position; without one every document, in ascending order of ids. */
+  /**
+   * What changed since that position; without one every document, in ascending order of ids. Whoever has begun with the
+   * texts needn't wait until they have been read here too.
+   */
   async changes(since?: number): Promise<Changes> {
+    const early = since === undefined ? undefined : await this.changesSinceKept();
+    if (early) return { ids: early.slice(since), position: early.length };
     await this.catchUp();
     this.beginning = undefined;
     const ids = since === undefined ? this.documents.ids.sort() : [...new Set(this.changed.slice(since))];
@@ -104,18 +114,34 @@ export class StoreEngine {
   }
 
   /** Reads the kept documents once, whoever needs them first. */
-  private async begin(): Promise<KeptDocuments | undefined> {
-    if (this.sequence === undefined) this.beginning ??= this.kept.read().catch(() => undefined);
+  private async begin(): Promise<Beginning | undefined> {
+    if (this.sequence === undefined) this.beginning ??= this.readKept().catch(() => undefined);
     return this.beginning;
   }
 
+  private async readKept(): Promise<Beginning | undefined> {
+    const kept = await this.kept.read();
+    if (!kept) return undefined;
+    const since = await this.changesSince(kept.sequence);
+    for (const change of since.results) this.documents.handleChange(change);
+    return { ...kept, since };
+  }
+
+  /** Their ids, as long as nobody has needed more here and nothing else has changed. */
+  private async changesSinceKept(): Promise<string[] | undefined> {
+    const since = this.sequence === undefined && (await this.begin())?.since;
+    if (!since || (await this.use((database) => database.info())).update_seq !== since.last_seq) return undefined;
+    return since.results.map(({ id }) => id);
+  }
+
   private async readAll(): Promise<void> {
-    const kept = await this.begin();
-    if (!kept) return this.readStored();
-    const changes = await this.changesSince(kept.sequence);
-    for (const text of kept.texts) this.documents.takeText(text);
-    for (const change of changes.results) this.takeChange(change);
-    this.sequence = changes.last_seq;
+    const beginning = await this.begin();
+    if (!beginning) return this.readStored();
+    const { texts, since } = beginning;
+    for (const text of texts) this.documents.takeText(text);
+    for (const change of since.results) this.takeChange(change);
+    this.sequence = since.last_seq;
+    await this.readChanges();
   }
 
   private async readStored(): Promise<void> {

@@ -3,6 +3,7 @@ import { proxy } from 'comlink';
 import { AppConstants } from '../../models/app-constants';
 import type { Stored } from '../../models/document';
 import type { DocumentsByType, KnownType } from '../../models/documents-by-type';
+import type { UserProfileModel } from '../../models/session/user-profile-model';
 import type { UploadedImage } from '../../models/pictures/uploaded-image';
 import { AppManagerProvider } from '../screen/app-manager';
 import { DbHelperProvider } from '../documents/db-helper';
@@ -140,9 +141,11 @@ export class Sync1Provider extends SyncState {
     await this.appManager.showAlert('', outcome);
   }
 
-  /** The channels of the user's ships; none when they can't be read. */
+  /** The channels of the user's ships, by the in-memory copy. */
   async getUserProfileData(): Promise<readonly string[]> {
-    return this.readShipChannels().catch(() => []);
+    await this.database.prepareGlobalData();
+    const type = DocumentType.USER_PROFILE;
+    return this.shipChannelsOf(this.database.documents.find({ type, username: AppConstants.USERNAME }));
   }
 
   /** Starts when the run before it has ended. The steps complete with the channels of the ships that they went through. */
@@ -292,8 +295,11 @@ export class Sync1Provider extends SyncState {
   }
 
   private async readShipChannels(): Promise<readonly string[]> {
+    return this.shipChannelsOf(await this.find({ type: DocumentType.USER_PROFILE, username: AppConstants.USERNAME }));
+  }
+
+  private async shipChannelsOf([profile]: readonly UserProfileModel[]): Promise<readonly string[]> {
     if (isShipOwner(await this.appManager.getCurrentUserRole())) return this.appManager.getClientShipChannles();
-    const [profile] = await this.find({ type: DocumentType.USER_PROFILE, username: AppConstants.USERNAME });
     return profile ? channelsOfProfile(profile) : [];
   }
 
