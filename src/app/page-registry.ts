@@ -20,11 +20,17 @@ export const PAGE_REGISTRY: Record<PageName, PageEntry> = {
     segment: 'add-new-hazard',
     load: async () => (await import('../pages/locations/add-new-hazard-page')).AddNewHazardPage,
   },
-  IhmInvenotyClientPage: { segment: 'ihm-invenoty-client', load: unbuilt },
+  IhmInvenotyClientPage: {
+    segment: 'ihm-invenoty-client',
+    load: async () => (await import('../pages/maintenance/ihm-invenoty-client-page')).IhmInvenotyClientPage,
+  },
   IhmLibraryPage: { segment: 'ihm-library', load: unbuilt },
   ModificationHistoryClientPage: { segment: 'modification-history-client', load: unbuilt },
   ModificationHistoryDetailPage: { segment: 'modification-history-detail', load: unbuilt },
-  ModificationRecord: { segment: 'modification-records', load: unbuilt },
+  ModificationRecord: {
+    segment: 'modification-records',
+    load: async () => (await import('../pages/maintenance/modification-record')).ModificationRecord,
+  },
   PendingExpertPage: { segment: 'pending-expert', load: unbuilt },
   ReponsiblePersonPage: {
     segment: 'reponsible-person',
@@ -63,7 +69,10 @@ export const PAGE_REGISTRY: Record<PageName, PageEntry> = {
     segment: 'edit-supporting-docs',
     load: async () => (await import('../pages/inspections/edit-supporting-docs')).EditSupportingDocs,
   },
-  EmailToManagerPopupPage: { segment: 'email-to-manager-popup', load: unbuilt },
+  EmailToManagerPopupPage: {
+    segment: 'email-to-manager-popup',
+    load: async () => (await import('../pages/maintenance/email-to-manager-popup-page')).EmailToManagerPopupPage,
+  },
   ExternalInspectionInfoPopupPage: {
     segment: 'external-inspection-info-popup',
     load: async () =>

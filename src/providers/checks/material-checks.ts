@@ -79,6 +79,13 @@ export class MaterialChecks {
     return this.materialsOf(materialIds).map((material) => this.getLastCheckResultForHazard(material));
   }
 
+  /** Copies of all materials that an inspection's locations list, with what is shown of their checks. */
+  listedMaterials(inspection_id: string): CheckedMaterial[] {
+    const locations = this.database.documents.find({ type: DocumentType.LOCATION, inspection_id });
+    const ids = locations.flatMap(({ expected_hazard_materials }) => expected_hazard_materials);
+    return this.getVscpLocExpectedMaterialsDataFromDb(ids);
+  }
+
   /** The materials of these ids, in their order and without those that there aren't. */
   materialsOf(ids: readonly string[]): Material[] {
     return ids.flatMap((id) => this.database.documents.get(id, DocumentType.EXPECTED_HAZARD) ?? []);

@@ -34,17 +34,27 @@ export class Modifications {
   }
 
   /**
-   * How many of the inspection's materials have one of the statuses. When the first of these is "validated", those that
-   * a report holds already don't count.
+   * The inspection's materials that have one of the statuses. When the first of these is "validated", those whose newest
+   * modification a report holds already are left out.
    */
-  getInventorModificationCounts(statuses: readonly MODIFICATION_HISTORY[], inspection_id: string): number {
+  materialsWith(
+    statuses: readonly MODIFICATION_HISTORY[],
+    inspection_id: string,
+  ): Stored<ExpectedHazardMaterialModel>[] {
     const materials = this.database.documents.find({
       type: DocumentType.EXPECTED_HAZARD,
       inspection_id,
       last_modification_status: { $in: statuses },
     });
-    if (statuses[0] !== MODIFICATION_HISTORY.VALIDATED) return materials.length;
-    return materials.filter(({ report_generated }) => !report_generated).length;
+    if (statuses[0] !== MODIFICATION_HISTORY.VALIDATED) return materials;
+    return materials.filter((material) => {
+      const [newest = material] = this.checks.getLastClientHistoryVersion(material._id);
+      return !newest.report_generated;
+    });
+  }
+
+  getInventorModificationCounts(statuses: readonly MODIFICATION_HISTORY[], inspectionId: string): number {
+    return this.materialsWith(statuses, inspectionId).length;
   }
 
   /**

@@ -6,6 +6,7 @@ import type { ShipClientModel } from '../../models/ships/ship-client-model';
 import { DbHelperProvider } from '../documents/db-helper';
 import type { Refusal } from '../server/refusal';
 import type { Refused } from '../store/refusals';
+import type { Write } from '../store/writes';
 import { inspectedShip } from '../ships/inspected-ship';
 import { ExpertRequestsProvider } from '../synchronisation/expert-requests';
 import type { SampleEntries, VisualEntries } from './check-entries';
@@ -59,8 +60,12 @@ export class OnboardInspectionProvider {
     return Boolean(this.clientOf(inspectionId)?.responsible_person?.email);
   }
 
-  /** Asks for an expert: "waiting" means that the next synchronisation sends the request. */
-  async sendEmailToManager(inspectionId: string, request: ExpertRequest): Promise<'sent' | 'waiting' | Refused> {
+  /** Asks for an expert, and stores what that changes: "waiting" means that the next synchronisation sends the request. */
+  async sendEmailToManager(
+    inspectionId: string,
+    request: ExpertRequest,
+    changes: readonly Write[] = [],
+  ): Promise<'sent' | 'waiting' | Refused> {
     const { documents } = this.database;
     const inspection = documents.get(inspectionId, DocumentType.INSPECTION);
     const client = this.clientOf(inspectionId);
@@ -78,7 +83,7 @@ export class OnboardInspectionProvider {
       emailRequester: request.email_requester,
       phoneNumberRequester: request.phone_requester,
     });
-    return this.expertRequests.send(record);
+    return this.expertRequests.send(record, changes);
   }
 
   private clientOf(inspectionId: string): ShipClientModel | undefined {

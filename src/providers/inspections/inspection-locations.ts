@@ -60,14 +60,16 @@ export class InspectionLocationsProvider {
 
   /** A location as the screens take it that check its materials. */
   viewOf(location: Stored<LocationCreateModel>): LocationViewModel {
+    const place = { ...new GeneralDetailsModel(), ...location.general_details };
+    const section = { ...new IHMInventoryModel(), ...location.ihm_inventory };
     return Object.assign(new LocationViewModel(), {
       locid: location._id,
       displayId: location.display_uid,
       locStatus: location.status,
-      mainSectionName: location.ihm_inventory.main_section,
-      locName: location.general_details.location_zone,
-      compartmentEquipment: location.general_details.compartment_equipment,
-      taggedImageId: location.tag.image_id,
+      mainSectionName: section.main_section,
+      locName: place.location_zone,
+      compartmentEquipment: place.compartment_equipment,
+      taggedImageId: location.tag?.image_id,
       materialArrayList: this.checks.materialsOf(location.expected_hazard_materials),
     });
   }

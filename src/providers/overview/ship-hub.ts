@@ -48,9 +48,7 @@ export class ShipHubProvider {
   async inventoryOf(hub: Hub): Promise<ShipInventory | undefined | Refusal> {
     const inspection = await this.newestInspection(hub, [Status.COMPLETED, Status.MAINTENANCE_STARTED]);
     if (!inspection || inspection instanceof Refusal) return inspection;
-    const locations = this.database.documents.find({ type: DocumentType.LOCATION, inspection_id: inspection._id });
-    const ids = locations.flatMap(({ expected_hazard_materials }) => expected_hazard_materials);
-    const materials = this.checks.getVscpLocExpectedMaterialsDataFromDb(ids);
+    const materials = this.checks.listedMaterials(inspection._id);
     const withStatus = (...statuses: number[]) =>
       materials.filter(({ last_modification_status }) => statuses.includes(last_modification_status));
     return {

@@ -209,8 +209,9 @@ export class NavigationProvider {
     if (overlay) this.answers.set(overlay, result);
   }
 
-  async isTop(page: HTMLElement): Promise<boolean> {
-    return (await this.topElement()) === page;
+  /** Whether the page in view holds the element, or is it. */
+  async isTop(element: HTMLElement): Promise<boolean> {
+    return (await this.topElement())?.contains(element) ?? false;
   }
 
   async topElement(): Promise<HTMLElement | undefined> {

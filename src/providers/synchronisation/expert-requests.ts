@@ -10,6 +10,7 @@ import { WebServiceHelperProvider } from '../server/web-service-helper';
 import { newDocumentId } from '../store/new-document';
 import { Refused, isRefused } from '../store/refusals';
 import { Queue } from '../store/turns';
+import type { Write } from '../store/writes';
 
 /** Only where the server says so: "UNSUCCESSFUL" is none. */
 const SUCCESS = /^\s*success/i;
@@ -26,11 +27,14 @@ export class ExpertRequestsProvider {
   private readonly storage = inject(StorageProvider);
   private readonly turns = new Queue();
 
-  /** Stores the request. It is "waiting" when the server hasn't taken it: the next synchronisation tries again. */
-  async send(request: EmailToManagerModel): Promise<'sent' | 'waiting' | Refused> {
+  /**
+   * Stores the request, with what it changes. It is "waiting" when the server hasn't taken it: the next synchronisation
+   * tries again.
+   */
+  async send(request: EmailToManagerModel, changes: readonly Write[] = []): Promise<'sent' | 'waiting' | Refused> {
     const id = (request._id = newDocumentId());
     await this.inTurn(async () => this.keepWaiting([...(await this.waiting()), id]));
-    const written = await this.database.createDocument(request, request.inspection_id);
+    const written = await this.database.writeTogether([{ create: request, parent: request.inspection_id }, ...changes]);
     if (isRefused(written)) {
       await this.inTurn(() => this.forget(id));
       return written;

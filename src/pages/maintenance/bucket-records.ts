@@ -1,0 +1,198 @@
+import { Component, computed, inject, input, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonModal } from '@ionic/angular/ion-modal';
+import { addIcons } from 'ionicons';
+import {
+  checkmarkDoneOutline,
+  createOutline,
+  documentTextOutline,
+  eyeOutline,
+  helpCircleOutline,
+  informationCircleOutline,
+  trashOutline,
+} from 'ionicons/icons';
+import type { Choice } from '../../components/screen/choice-list';
+import { EntryActions } from '../../components/screen/entry-actions';
+import { ListState } from '../../components/screen/list-state';
+import { PageHeader } from '../../components/screen/page-header';
+import { RecordRow } from '../../components/screen/record-row';
+import { AppConstants } from '../../models/app-constants';
+import { MODIFICATION_RECORD_PAGE_INFO as INFO } from '../../models/app-constants/maintenance-texts';
+import { MODIFICATION_HISTORY } from '../../models/app-constants/status';
+import type { BucketType } from '../../models/maintenance/bucket-type';
+import type { ShipViewModel } from '../../models/ships/ship-view-model';
+import { chagneDateFormat } from '../../providers/formats/time-stamp';
+import { BUCKETS } from '../../providers/maintenance/buckets';
+import {
+  type ListedModification,
+  type ModificationGroup,
+  countInWords,
+  reasonForDenial,
+} from '../../providers/maintenance/listed-modification';
+import { ModificationRecords } from '../../providers/maintenance/modification-records';
+import { type RecordAction, recordActions } from '../../providers/maintenance/record-actions';
+import { isShipOwner } from '../../providers/rights/rights';
+import { AppManagerProvider } from '../../providers/screen/app-manager';
+import { escapeMarkup } from '../../providers/screen/message-markup';
+import { NavigationProvider } from '../../providers/screen/navigation';
+import { Saving } from '../../providers/screen/saving';
+import { MaintenanceReports } from './maintenance-reports';
+
+addIcons({ checkmarkDoneOutline, documentTextOutline, informationCircleOutline });
+
+const { ALERT_TXT, ErrorMessage, Reports } = AppConstants;
+const { DECLINED, DRAFT, READY_FOR_ZL_SURVEY, REQUESTING_PENDING_EXPERT, VALIDATED } = MODIFICATION_HISTORY;
+
+interface ActionChoice extends Choice {
+  readonly action: RecordAction;
+}
+
+const CHOICES: Readonly<Record<RecordAction, Omit<ActionChoice, 'action'>>> = {
+  view: { text: INFO.TXT_VIEW, icon: eyeOutline, hint: 'The last check with its photos' },
+  modify: { text: 'Modify', icon: createOutline },
+  reason: { text: INFO.TXT_RESON_DENIAL, icon: helpCircleOutline },
+  job: { text: INFO.TXT_JOB_NUM, icon: documentTextOutline },
+  delete: { text: 'Delete', icon: trashOutline, isDanger: true },
+};
+
+/** The modifications that wait at one stage, and what can be done with each and with all of them. */
+@Component({
+  selector: 'bucket-records',
+  imports: [
+    EntryActions,
+    IonButton,
+    IonContent,
+    IonFooter,
+    IonIcon,
+    IonModal,
+    ListState,
+    MaintenanceReports,
+    PageHeader,
+    RecordRow,
+  ],
+  templateUrl: './bucket-records.html',
+  styleUrl: './bucket-records.scss',
+})
+export class BucketRecords {
+  readonly type = input.required<BucketType>();
+  readonly inspectionId = input.required<string>();
+  readonly shipData = input.required<ShipViewModel>();
+  readonly groups = input.required<readonly ModificationGroup[] | undefined>();
+  readonly hasFailed = input.required<boolean>();
+
+  private readonly appManager = inject(AppManagerProvider);
+  private readonly navigation = inject(NavigationProvider);
+  private readonly records = inject(ModificationRecords);
+  private readonly saving = inject(Saving);
+
+  protected readonly title = computed(() => BUCKETS[this.type()].title);
+  protected readonly isOwner = isShipOwner(AppConstants.LOGGED_IN_USER_ROLE);
+  protected readonly failure = ErrorMessage.SOME_THING_WRONG;
+  protected readonly Type = { DECLINED, READY_FOR_ZL_SURVEY, REQUESTING_PENDING_EXPERT, VALIDATED };
+  protected readonly dayOf = chagneDateFormat;
+
+  protected readonly count = computed(() => this.groups()?.reduce((sum, { records }) => sum + records.length, 0) ?? 0);
+  protected readonly info = computed(() => countInWords(this.type(), this.count()));
+  protected readonly isSurveyUnderWay = computed(
+    () => this.groups() !== undefined && this.records.isSurveyUnderWay(this.inspectionId()),
+  );
+
+  protected readonly chosen = signal<ListedModification | undefined>(undefined);
+  protected readonly isMenuOpen = signal(false);
+  protected readonly choices = computed(() =>
+    recordActions(this.type(), AppConstants.LOGGED_IN_USER_ROLE).map((action) => ({ ...CHOICES[action], action })),
+  );
+
+  private readonly actions: Readonly<Record<RecordAction, (record: ListedModification) => Promise<void>>> = {
+    view: (record) => this.view(record),
+    modify: (record) => this.modify(record),
+    reason: ({ material }) => this.tell('Reason for denial', reasonForDenial(this.records.newestOf(material))),
+    job: ({ material }) => this.tell('Job number', this.records.newestOf(material)?.soc_id),
+    delete: (record) => this.remove(record),
+  };
+
+  protected choose(record: ListedModification): void {
+    this.chosen.set(record);
+    this.isMenuOpen.set(true);
+  }
+
+  protected async act({ action }: ActionChoice): Promise<void> {
+    const record = this.chosen();
+    this.isMenuOpen.set(false);
+    if (record) await this.actions[action](record);
+  }
+
+  private async view({ material }: ListedModification): Promise<void> {
+    const location = this.records.locationOf(material);
+    const check = this.records.newestCheckOf(material);
+    if (!location) return this.appManager.showAlert('Error', ErrorMessage.SOME_THING_WRONG);
+    if (!check) return this.appManager.showAlertWithoutTitle('', ErrorMessage.NotOngoingError);
+    await this.navigation.push('ModificationHistoryDetailPage', {
+      location,
+      hazardID: material._id,
+      checkID: check._id,
+      historydata: this.records.newestOf(material),
+    });
+  }
+
+  private async modify({ material }: ListedModification): Promise<void> {
+    const location = this.records.locationOf(material);
+    if (!location) return this.appManager.showAlert('Error', ErrorMessage.SOME_THING_WRONG);
+    await this.navigation.push('OnboardCheckingPage', {
+      location,
+      inspectionId: material.inspection_id,
+      hazardID: material._id,
+      isInspectionEditAllowed: true,
+      isSingleHazmat: true,
+      prevPage: 'Modificatn_Record',
+    });
+  }
+
+  private async remove({ material }: ListedModification): Promise<void> {
+    const isDraft = Number(material.last_modification_status) === DRAFT;
+    const question = isDraft ? ErrorMessage.DRAFT_DELETE_MSG : ErrorMessage.READY_FOR_ZL_SURVEY_DELETE_MSG;
+    const { TIT_CONFIRMATION, TXT_NO, TXT_YES } = ALERT_TXT;
+    if ((await this.appManager.ask(TIT_CONFIRMATION, question, [TXT_YES, TXT_NO])) !== TXT_YES) return;
+    await this.saving.run(() => this.records.remove(material._id));
+  }
+
+  /** What others have written shows letter by letter. */
+  private async tell(title: string, text = ''): Promise<void> {
+    await this.appManager.ask(title, escapeMarkup(text), ['Close']);
+  }
+
+  protected async explainKinds(): Promise<void> {
+    await this.appManager.showAlertWithoutTitle('', ALERT_TXT.MSG_MODIFICATION_TYPE);
+  }
+
+  protected async explainSurvey(): Promise<void> {
+    const { MSG_SUB_READY_SRVY, MSG_SUCCESS_READY_SRVY } = ALERT_TXT;
+    await this.appManager.showAlert(
+      ErrorMessage.INFORMATION,
+      this.isSurveyUnderWay() ? MSG_SUCCESS_READY_SRVY : MSG_SUB_READY_SRVY,
+    );
+  }
+
+  protected async requestExpert(): Promise<void> {
+    if (!this.count()) return this.appManager.showToast('No data found', 'top');
+    const inspectnId = this.inspectionId();
+    const answer = await this.navigation.openModal('EmailToManagerPopupPage', { inspectnId });
+    if (answer === 'SAVE') await this.navigation.pop();
+  }
+
+  protected async openReports(): Promise<void> {
+    await this.navigation.push('ReportTabsPage', {
+      data: {
+        id: this.inspectionId(),
+        shipData: this.shipData(),
+        isCreateReport: false,
+        isExpertDoingMaintenance: false,
+        maintainanceData: [],
+        selectedTab: Reports.MAINTENANCE_TITLE,
+      },
+    });
+  }
+}

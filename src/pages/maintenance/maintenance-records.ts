@@ -1,0 +1,139 @@
+import { Component, computed, inject, input, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { isValid, parseISO } from 'date-fns';
+import { addIcons } from 'ionicons';
+import { chatbubbleOutline, documentTextOutline, funnel, funnelOutline, timeOutline } from 'ionicons/icons';
+import { type ModificationLook, modificationLook } from '../../components/maintenance/modification-look';
+import { ListState } from '../../components/screen/list-state';
+import { PageHeader } from '../../components/screen/page-header';
+import { RecordRow } from '../../components/screen/record-row';
+import { AppConstants } from '../../models/app-constants';
+import { MODIFICATION_SELECTED_FILTER_TEXT as FILTER } from '../../models/app-constants/maintenance-texts';
+import type { Stored } from '../../models/document';
+import type { ExpectedHazardMaterialModel } from '../../models/locations/expected-hazard-material-model';
+import type { ImageModel } from '../../models/pictures/image-model';
+import type { PdfModel } from '../../models/pictures/pdf-model';
+import { NativeApiProvider } from '../../providers/files/native-api';
+import { groupedBy } from '../../providers/formats/lists';
+import { chagneDateFormat } from '../../providers/formats/time-stamp';
+import {
+  type LibraryDocument,
+  type MaintenanceEntry,
+  type RecordFilter,
+  documentTypes,
+  passes,
+} from '../../providers/maintenance/maintenance-entries';
+import { ModificationRecords } from '../../providers/maintenance/modification-records';
+import { StoredFiles } from '../../providers/pictures/stored-files';
+import { AppManagerProvider } from '../../providers/screen/app-manager';
+import { inBatches } from '../../providers/screen/in-batches';
+import { NavigationProvider } from '../../providers/screen/navigation';
+import { commentType, historyType, libDocType } from '../../providers/value-lists/maintenance-lists';
+
+addIcons({ funnel, funnelOutline, timeOutline });
+
+const { ErrorMessage } = AppConstants;
+type Material = Stored<ExpectedHazardMaterialModel>;
+
+/** Of a time stamp. */
+const YEAR_AND_MONTH = 7;
+const MONTH = new Intl.DateTimeFormat('en', { month: 'long', year: 'numeric' });
+
+/** All that has happened in the maintenance of an inventory, month by month. */
+@Component({
+  selector: 'maintenance-records',
+  imports: [IonButton, IonContent, IonIcon, ListState, PageHeader, RecordRow],
+  templateUrl: './maintenance-records.html',
+  styleUrl: './maintenance-records.scss',
+})
+export class MaintenanceRecords {
+  /** The latest first; absent until they have been read. */
+  readonly entries = input.required<readonly MaintenanceEntry[] | undefined>();
+  readonly hasFailed = input.required<boolean>();
+
+  private readonly appManager = inject(AppManagerProvider);
+  private readonly device = inject(NativeApiProvider);
+  private readonly files = inject(StoredFiles);
+  private readonly navigation = inject(NavigationProvider);
+  private readonly records = inject(ModificationRecords);
+
+  protected readonly filter = signal<RecordFilter>(FILTER.ALL);
+  protected readonly filterName = computed(() => {
+    const filter = this.filter();
+    if (typeof filter !== 'string') return filter.join(', ') || FILTER.SELECT_DOC;
+    return filter === FILTER.ALL ? '' : filter;
+  });
+  protected readonly shown = computed(() => this.entries()?.filter((entry) => passes(entry, this.filter())) ?? []);
+  private readonly drawn = inBatches(this.shown);
+  protected readonly months = computed(() => {
+    const months = groupedBy(({ date }) => date.slice(0, YEAR_AND_MONTH), this.drawn());
+    return Array.from(months, ([month, entries]) => ({ name: nameOfMonth(month), entries }));
+  });
+  protected readonly failure = ErrorMessage.SOME_THING_WRONG;
+  protected readonly allRecords = FILTER.ALL;
+  protected readonly dayOf = chagneDateFormat;
+
+  protected lookOf(entry: MaintenanceEntry): ModificationLook {
+    if (entry.kind === 'material') return modificationLook(entry.material.last_modification_status);
+    return { icon: entry.kind === 'comment' ? chatbubbleOutline : documentTextOutline, look: '', name: '' };
+  }
+
+  protected async chooseFilter(event: Event): Promise<void> {
+    const choices = { dataArr: historyType, recordType: libDocType, commentArr: commentType };
+    const choice = await this.navigation.openPopover('PopoverPage', choices, event);
+    if (choice === FILTER.SELECT_DOC) return this.chooseDocumentTypes(event);
+    if (choice !== undefined) this.filter.set(choice);
+  }
+
+  private async chooseDocumentTypes(event: Event): Promise<void> {
+    const choices = { dataArr: documentTypes(this.entries() ?? []), showCheckboxes: true };
+    const types = await this.navigation.openPopover('PopoverPage', choices, event);
+    if (types !== undefined) this.filter.set(types);
+  }
+
+  protected async open(entry: MaintenanceEntry): Promise<void> {
+    if (entry.kind === 'document') await this.openDocument(entry.document);
+    else if (entry.kind === 'comment') await this.showComment(entry.material);
+    else await this.showHistory(entry.material);
+  }
+
+  private async showHistory(material: Material): Promise<void> {
+    const location = this.records.locationOf(material);
+    if (!location) return this.appManager.showAlert('Error', ErrorMessage.SOME_THING_WRONG);
+    await this.navigation.push('ModificationHistoryClientPage', {
+      location,
+      inspectionId: material.inspection_id,
+      hazardID: material._id,
+      isInspectionEditAllowed: false,
+      prevPage: 'Modificatn_Record',
+    });
+  }
+
+  private async showComment({ _id: hazard_id, comment: commentText }: Material): Promise<void> {
+    const param_data = {
+      ...{ commentText, hazard_id, title: 'Comment' },
+      ...({ prevPage: 'Modificatn_Record', isEditAllowed: false } as const),
+    };
+    await this.navigation.openModal('AddCommentPopupPage', { param_data }, { cssClass: 'addCommentModal' });
+  }
+
+  private async openDocument({ is_deleted, ihmlib_image, ihmlib_pdf }: LibraryDocument): Promise<void> {
+    if (is_deleted) return this.appManager.showToast(ErrorMessage.DOC_DELETED, 'top');
+    const pdf = this.files.document<PdfModel>(ihmlib_pdf);
+    const picture = this.files.document<ImageModel>(ihmlib_image);
+    if (pdf) {
+      // The document takes the place of the records.
+      if (this.device.isInternetAvaliable()) await this.navigation.pop();
+      await this.files.openPdf(pdf);
+    } else if (picture) {
+      await this.navigation.push('ZoomimagePage', { image: await this.files.pictureOf(picture), title: 'Image' });
+    } else this.appManager.showFailure(ErrorMessage.SOME_THING_WRONG);
+  }
+}
+
+function nameOfMonth(month: string): string {
+  const date = parseISO(month);
+  return isValid(date) ? MONTH.format(date) : month;
+}
