@@ -1,5 +1,7 @@
 import { createServer } from 'node:net';
 import { networkInterfaces } from 'node:os';
+import type { Buckets } from './buckets.ts';
+import type { Database } from './database.ts';
 import { NEW_SHIPS } from './sample-data/new-ships.ts';
 import { SAMPLE_PASSWORD, SAMPLE_USERS } from './sample-data/users.ts';
 import { startServer } from './server.ts';
@@ -32,10 +34,17 @@ function giveUp(error: Error & { code?: string }): never {
   process.exit(1);
 }
 
+/** Loaded for the first start alone. */
+async function seed(database: Database, buckets: Buckets): Promise<void> {
+  const { seedWithReports } = await import('./sample-data/printed-reports.ts');
+  await seedWithReports(database, buckets);
+}
+
 const { url } = await startServer({
   dataDir: DATA_DIR,
   port: fixedPort ? Number(fixedPort) : await firstFreePort(8100),
   host: HOST,
+  seed,
 }).catch(giveUp);
 
 /** For other devices in the network, when they are let in. */

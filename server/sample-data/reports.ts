@@ -18,11 +18,15 @@ export function reportTitle({ ship }: SampleInspection, name: string): string {
   return `${ship.name} ${name}`;
 }
 
+export function timeOfReports({ days }: SampleInspection): string {
+  return daysAgo(Math.max(days - 30, 0));
+}
+
 /** The reports of a closed inspection: each a PDF file and its entry in the list of reports. */
 export function reportDocuments(inspection: SampleInspection): Content[] {
   const id = inspectionId(inspection);
   const channels = `INSPECTION_${id}`;
-  const cdt = daysAgo(Math.max(inspection.days - 30, 0));
+  const cdt = timeOfReports(inspection);
   return Object.entries(REPORTS).flatMap(([type, name]) => {
     const title = reportTitle(inspection, name);
     const pdfId = `${id}-${type}-pdf`;
