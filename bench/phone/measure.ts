@@ -6,7 +6,9 @@ import { logIn, openAs } from '../../test/support/app.ts';
 import { FOLDERS } from '../../src/models/app-constants/device.ts';
 import type { Comparison } from '../pages/comparison.ts';
 import { USER, fleet } from '../pages/fleet.ts';
+import { measureChecks } from './checks.ts';
 import { weakenProcessor } from './weak-processor.ts';
+import { timed, within } from './waits.ts';
 import { weakSignal } from './weak-signal.ts';
 
 const PHONE = { viewport: { width: 360, height: 740 }, isMobile: true, hasTouch: true };
@@ -21,6 +23,7 @@ export async function measurePhone(browser: Browser, dataDir: string): Promise<C
     ...(await measureFirstDay(browser, `${dataDir}/first-day`)),
     await measureStart(browser, `${dataDir}/start`),
     await measureList(browser, `${dataDir}/list`),
+    ...(await measureChecks(browser, `${dataDir}/checks`)),
   ];
 }
 
@@ -166,17 +169,3 @@ async function untilKept(page: Page, documents: number): Promise<void> {
 
 const shipOn = (page: Page) => page.locator('ion-card button').first();
 const endOfRun = (page: Page) => page.locator('.list-head').getByText('Last Sync').waitFor();
-
-async function timed(action: () => Promise<void>): Promise<number> {
-  const start = performance.now();
-  await action();
-  return performance.now() - start;
-}
-
-function within(limit: number, time: number, name: string): Comparison {
-  return { name, ratio: time / limit, limit: 1, detail: `${inSeconds(time)} of ${inSeconds(limit)}` };
-}
-
-function inSeconds(milliseconds: number): string {
-  return `${(milliseconds / 1000).toFixed(1)} s`;
-}

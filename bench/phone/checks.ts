@@ -1,0 +1,75 @@
+import type { Browser, Page } from '@playwright/test';
+import { type RunningServer, startServer } from '../../server/server.ts';
+import { SampleCheckModel } from '../../src/models/checks/sample-check-model.ts';
+import { openInspection, signIn } from '../../test/support/app.ts';
+import { pretendPhone } from '../../test/support/phone.ts';
+import type { Comparison } from '../pages/comparison.ts';
+import { stored } from '../pages/fleet.ts';
+import { timed, within } from './waits.ts';
+import { weakenProcessor } from './weak-processor.ts';
+
+const VIEWPORT = { width: 360, height: 740 };
+const SHIP = 'Calder Amber';
+const INSPECTION = 'calder-amber-inspection-3';
+const PLACE = 'Cable trunk behind the galley';
+const PICTURE = 'server/sample-data/pictures/onboard-03.jpg';
+const MATERIALS = 20;
+const SAMPLES = 800;
+
+/** Surveyors open some hundred locations a day, and save each of their materials. */
+export async function measureChecks(browser: Browser, dataDir: string): Promise<Comparison[]> {
+  const server = await startServer({ dataDir });
+  await enlarge(server);
+  const context = await browser.newContext({ viewport: VIEWPORT, serviceWorkers: 'block', baseURL: server.url });
+  const page = await context.newPage();
+  await pretendPhone(page);
+  page.on('filechooser', (chooser) => void chooser.setFiles(PICTURE));
+  await signIn(page, 'emil');
+  await openInspection(page, SHIP);
+  await page.locator('ion-segment-button', { hasText: 'On-board' }).click();
+  const strengthen = await weakenProcessor(browser);
+  try {
+    const opening = await timed(async () => {
+      await page.getByText(PLACE).click();
+      await page
+        .locator('material-check')
+        .nth(MATERIALS - 1)
+        .waitFor();
+    });
+    await fillIn(page);
+    const saving = await timed(async () => {
+      await page.getByRole('button', { name: 'Save', exact: true }).click();
+      await page.getByText(`1/${MATERIALS}`).waitFor();
+    });
+    return [
+      within(2000, opening, 'opening a location with 20 materials'),
+      within(2000, saving, 'saving the check of one of them'),
+    ];
+  } finally {
+    await strengthen();
+    await context.close();
+    await server.close();
+  }
+}
+
+async function fillIn(page: Page): Promise<void> {
+  await page.getByRole('button', { name: 'Visual Check' }).click();
+  for (const label of ['Document or name plate', 'Photo']) {
+    await page.getByRole('group', { name: label, exact: true }).last().getByRole('button').first().click();
+    await page.getByRole('button', { name: 'Yes' }).click();
+  }
+  await page.getByText('Not Contained', { exact: true }).click();
+}
+
+/** Gives the place many materials, and the inspection many samples. */
+async function enlarge({ documents }: RunningServer): Promise<void> {
+  const materials = Array.from({ length: MATERIALS }, (_, place) => `${INSPECTION}-material-${place + 1}`);
+  const [location] = documents.ofType('location').filter(({ _id }) => _id === `${INSPECTION}-location-6`);
+  await documents.change(() => (location ? [{ ...location, expected_hazard_materials: materials }] : []));
+  const samples = Array.from({ length: SAMPLES }, (_, number) => ({
+    ...stored(new SampleCheckModel(), `sample-${number}`, `INSPECTION_${INSPECTION}`, {
+      display_uid: `K7Q/PCB/${number}`,
+    }),
+  }));
+  await documents.save(samples);
+}
