@@ -25,8 +25,16 @@ export const PAGE_REGISTRY: Record<PageName, PageEntry> = {
     load: async () => (await import('../pages/maintenance/ihm-invenoty-client-page')).IhmInvenotyClientPage,
   },
   IhmLibraryPage: { segment: 'ihm-library', load: unbuilt },
-  ModificationHistoryClientPage: { segment: 'modification-history-client', load: unbuilt },
-  ModificationHistoryDetailPage: { segment: 'modification-history-detail', load: unbuilt },
+  ModificationHistoryClientPage: {
+    segment: 'modification-history-client',
+    load: async () =>
+      (await import('../pages/maintenance/modification-history-client-page')).ModificationHistoryClientPage,
+  },
+  ModificationHistoryDetailPage: {
+    segment: 'modification-history-detail',
+    load: async () =>
+      (await import('../pages/maintenance/modification-history-detail-page')).ModificationHistoryDetailPage,
+  },
   ModificationRecord: {
     segment: 'modification-records',
     load: async () => (await import('../pages/maintenance/modification-record')).ModificationRecord,

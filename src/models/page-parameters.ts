@@ -79,6 +79,8 @@ export interface PageParameters {
       title: string;
       isEditAllowed: boolean;
       hazard_id?: string;
+      /** Takes the answer before the dialog closes, which stays open unless this completes with true. */
+      store?: (note: string) => Promise<boolean>;
     };
   };
   EditSampleNoPopupPage: { selectdData: string; inspectnId: string };

@@ -147,10 +147,12 @@ export class ReportDownloadPage {
 
   protected async writeNotes(): Promise<void> {
     const commentText = this.shown()?.params.commentText;
-    const param_data = { commentText, prevPage: 'Report', title: this.notesTitle, isEditAllowed: true } as const;
-    const notes = await this.navigation.openModal('AddCommentPopupPage', { param_data });
-    if (notes === undefined) return;
-    await this.saving.run(() => this.reports.updateCommentForStrategyReport(this.inspectionId(), notes));
+    const store = async (notes: string) => {
+      const save = () => this.reports.updateCommentForStrategyReport(this.inspectionId(), notes);
+      return (await this.saving.run(save)) !== undefined;
+    };
+    const param_data = { commentText, prevPage: 'Report', title: this.notesTitle, isEditAllowed: true, store } as const;
+    await this.navigation.openModal('AddCommentPopupPage', { param_data });
   }
 
   private async remove(report: ListedReport): Promise<void> {

@@ -9,6 +9,7 @@ import { DialogFrame } from '../../components/screen/dialog-frame';
 import { AppConstants } from '../../models/app-constants';
 import type { PageParameters } from '../../models/page-parameters';
 import { isASCII } from '../../providers/formats/text-checks';
+import { DELETED_NOTE } from '../../providers/maintenance/material-comments';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { thisPage } from '../../providers/screen/this-page';
 
@@ -16,8 +17,6 @@ addIcons({ trashOutline });
 
 const { TXT_CANCEL, TXT_CONFIRM } = AppConstants.ALERT_TXT;
 const NOT_ENGLISH = `${AppConstants.ErrorMessage.ONLY_ENGLISH_CHARA} in comments`;
-/** Handed back in place of a note that is to be deleted. */
-const DELETED = '$$$$';
 
 /** A dialog in which one note is read, written or deleted. */
 @Component({
@@ -59,13 +58,18 @@ export class AddCommentPopupPage implements OnInit {
   }
 
   protected async save(): Promise<void> {
-    if (isASCII(this.note.value)) await this.page.close(this.note.value);
+    if (isASCII(this.note.value)) await this.answer(this.note.value);
     else this.appManager.showToast(NOT_ENGLISH, 'top');
   }
 
   protected async deleteNote(): Promise<void> {
     const buttons = [TXT_CONFIRM, TXT_CANCEL];
     const answer = await this.appManager.ask('', 'Are you sure wants to delete the comment?', buttons);
-    if (answer === TXT_CONFIRM) await this.page.close(DELETED);
+    if (answer === TXT_CONFIRM) await this.answer(DELETED_NOTE);
+  }
+
+  private async answer(note: string): Promise<void> {
+    const { store } = this.param_data();
+    if (!store || (await store(note))) await this.page.close(note);
   }
 }

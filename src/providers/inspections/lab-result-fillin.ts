@@ -57,7 +57,12 @@ export class LabResultFillinProvider {
   /** The addresses of the sample's pictures, as far as they are on this device. */
   async photosOf({ sample_check_id }: LabResultModel): Promise<readonly string[]> {
     const sample = this.database.documents.get(sample_check_id, DocumentType.SAMPLE_CHECK);
-    const photos = await Promise.all((sample?.photos ?? []).map((id) => this.getPhotosData(id)));
+    return this.addressesOf(sample?.photos ?? []);
+  }
+
+  /** Of those among the pictures that are on this device. */
+  async addressesOf(ids: readonly string[]): Promise<readonly string[]> {
+    const photos = await Promise.all(ids.map((id) => this.getPhotosData(id)));
     return photos.flatMap((photo) => (photo === 'fail' ? [] : photo.shipImage.replaceAll(' ', '_')));
   }
 
