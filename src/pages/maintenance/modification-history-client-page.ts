@@ -30,7 +30,7 @@ import {
   type LocationHistory,
   LocationHistoryProvider,
 } from '../../providers/maintenance/location-history';
-import { MaterialComments } from '../../providers/maintenance/material-comments';
+import { DELETED_NOTE, MaterialComments, type OpenedComment } from '../../providers/maintenance/material-comments';
 import type { MaterialVersion } from '../../providers/maintenance/material-versions';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { LatestOnly } from '../../providers/screen/latest-only';
@@ -81,7 +81,9 @@ export class ModificationHistoryClientPage {
   protected readonly failure = computed(() => (this.history() ? '' : ErrorMessage.SOME_THING_WRONG));
   /** The materials that show their versions. */
   protected readonly open = linkedSignal<ReadonlySet<string>>(() => new Set([this.hazardID()]));
-  protected readonly isAllOpen = computed(() => this.materials().every(({ material }) => this.open().has(material._id)));
+  protected readonly isAllOpen = computed(() =>
+    this.materials().every(({ material }) => this.open().has(material._id)),
+  );
 
   constructor() {
     showDocuments(() => this.load());
@@ -133,7 +135,10 @@ export class ModificationHistoryClientPage {
     await this.show(listed, { checkID: check._id, record: listed.versions[0]?.record });
   }
 
-  protected async show({ material }: ListedHistory, version: Pick<MaterialVersion, 'checkID' | 'record'>): Promise<void> {
+  protected async show(
+    { material }: ListedHistory,
+    version: Pick<MaterialVersion, 'checkID' | 'record'>,
+  ): Promise<void> {
     await this.navigation.push('ModificationHistoryDetailPage', {
       location: this.location(),
       hazardID: material._id,
@@ -154,13 +159,14 @@ export class ModificationHistoryClientPage {
       title: 'Add Comment',
       isEditAllowed: comment.isEditable,
       hazard_id: _id,
-      store: (text: string) => this.storeComment(_id, text),
+      store: (text: string) => this.storeComment(_id, comment, text),
     } as const;
     await this.navigation.openModal('AddCommentPopupPage', { param_data });
   }
 
-  /** An empty text changes nothing. */
-  private async storeComment(materialId: string, text: string): Promise<boolean> {
-    return !text || (await this.saving.run(() => this.comments.store(materialId, text))) !== undefined;
+  /** An empty text changes nothing, nor does deleting what isn't there. */
+  private async storeComment(materialId: string, former: OpenedComment, text: string): Promise<boolean> {
+    if (!text || (text === DELETED_NOTE && !former.text)) return true;
+    return (await this.saving.run(() => this.comments.store(materialId, text))) !== undefined;
   }
 }

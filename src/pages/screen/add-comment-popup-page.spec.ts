@@ -62,3 +62,14 @@ it('tells an emptied note from none, and asks before one is deleted', async () =
   dialog.press('Delete');
   await vi.waitFor(() => expect(answers()).toEqual(['', undefined, '$$$$']));
 });
+
+it('stays open with a note that could not be stored', async () => {
+  const store = vi.fn().mockResolvedValueOnce(false).mockResolvedValueOnce(true);
+  const dialog = await open({ store });
+  dialog.type('Ask the yard');
+  dialog.press('Save');
+  await vi.waitFor(() => expect(store).toHaveBeenCalledWith('Ask the yard'));
+  expect(dialog.close).not.toHaveBeenCalled();
+  dialog.press('Save');
+  await vi.waitFor(() => expect(dialog.close).toHaveBeenCalledOnce());
+});
