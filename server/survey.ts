@@ -1,8 +1,13 @@
 import type { Hono } from 'hono';
-import { MODIFICATION_HISTORY, MODIFICATION_HISTORY_NAME, STATUS_HISTORY } from '../src/models/app-constants/status';
+import {
+  MODIFICATION_HISTORY,
+  MODIFICATION_HISTORY_NAME,
+  PRIORITY_STATUS,
+  STATUS_HISTORY,
+} from '../src/models/app-constants/status';
 import type { Database } from './database.ts';
 import type { DocumentStore } from './document-store.ts';
-import { changed, timeStamp } from './document.ts';
+import { type Content, changed, timeStamp } from './document.ts';
 import type { PasswordCheck } from './password-check.ts';
 import { fail } from './rest-frame.ts';
 import type { Revision } from './revisions.ts';
@@ -26,6 +31,7 @@ export async function survey(
   reason = '',
 ): Promise<void> {
   const { status, dateField } = VERDICTS[verdict];
+  if (verdict === 'denied' && !reason) fail(400, 'A denial needs its reason.');
   await documents.change(() => {
     const material = documents.read(materialId);
     const modification = waitingModifications(documents).find(({ hazard_id }) => hazard_id === materialId);
@@ -41,8 +47,19 @@ export async function survey(
         [dateField]: timeStamp(),
       }),
       changed(material, { last_modification_status: status, last_history_status: history_status }),
+      ...(verdict === 'validated' ? withNextRevision(documents, modification) : []),
     ];
   });
+}
+
+/** By these counts of its inspection the ship owner's reports are numbered. */
+function withNextRevision(documents: DocumentStore, { inspection_id, priority }: Revision): Content[] {
+  const inspection = documents.read(String(inspection_id));
+  if (!inspection) return [];
+  const isMajor = Number(priority) === PRIORITY_STATUS.MAJOR;
+  const count = isMajor ? 'last_inspection_Number_version' : 'last_minor_revision_number';
+  const last_modification_priority = isMajor ? PRIORITY_STATUS.MAJOR : PRIORITY_STATUS.MINOR;
+  return [changed(inspection, { last_modification_priority, [count]: (Number(inspection[count]) || 0) + 1 })];
 }
 
 function waitingModifications(documents: DocumentStore): Revision[] {

@@ -4,6 +4,8 @@ import { type IncomingMessage, request } from 'node:http';
 import { readdir } from 'node:fs/promises';
 import { expect, test as base } from '@playwright/test';
 import { Credentials } from '../server/accounts.ts';
+import { changed } from '../server/document.ts';
+import type { Revision } from '../server/revisions.ts';
 import { seedUsers } from '../server/sample-data/seed.ts';
 import { type RunningServer, startServer } from '../server/server.ts';
 import { readSharedSettings } from '../server/settings.ts';
@@ -550,6 +552,23 @@ test('lets somebody play the review of a modification', async ({ dataDir }) => {
   expect(documents.read(material)).toMatchObject({ last_modification_status: 5, last_history_status: 7 });
   expect(documents.read(history)).toMatchObject({ modification_status: 5, reason: 'The photo is blurred.' });
   expect(await ask('dora:vantor', `/${material}/validated`, ''), 'it has been decided').toBe(404);
+
+  const [next = ''] = String(await ask('dora:vantor')).split('  ');
+  expect(await ask('dora:vantor', `/${next}/denied`, ''), 'without a reason').toBe(400);
+  const inspection = String(documents.read(next)?.['inspection_id']);
+  for (const [priority, major, minor] of [
+    [1, 1, 0],
+    [0, 1, 1],
+  ]) {
+    const record = documents.read(`${next}-modification-history`);
+    await documents.change(() => [changed(record as Revision, { priority, modification_status: 4 })]);
+    expect(await ask('dora:vantor', `/${next}/validated`, '')).toBe('Done.\n');
+    expect(documents.read(inspection)).toMatchObject({
+      last_modification_priority: priority,
+      last_inspection_Number_version: major,
+      last_minor_revision_number: minor,
+    });
+  }
   await close();
 });
 
