@@ -18,7 +18,7 @@ export async function storeInspection(documents: readonly NewDocument[], ...role
     providers: [
       { provide: OPEN_STORE, useValue: async () => reach(engine) },
       { provide: AppManagerProvider, useValue: {} },
-      { provide: NativeApiProvider, useValue: { isPlatformBrowser: () => true } },
+      { provide: NativeApiProvider, useValue: { isInternetAvaliable: () => false, isPlatformBrowser: () => true } },
     ],
   });
   AppConstants.USERNAME = 'emil';
