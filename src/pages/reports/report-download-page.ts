@@ -6,9 +6,9 @@ import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { chatboxEllipses, chatboxEllipsesOutline, documentTextOutline } from 'ionicons/icons';
+import { ReportWait } from '../../components/reports/report-wait';
 import { GenerateMessageComponent } from '../../components/screen/generate-message';
 import { ListState } from '../../components/screen/list-state';
-import { LongWait } from '../../components/screen/long-wait';
 import { PageHeader } from '../../components/screen/page-header';
 import { RecordRow } from '../../components/screen/record-row';
 import { AppConstants } from '../../models/app-constants';
@@ -17,13 +17,12 @@ import { showDocuments } from '../../providers/documents/show-documents';
 import { NativeApiProvider } from '../../providers/files/native-api';
 import { NewReports } from '../../providers/reports/new-reports';
 import { ReportFiles } from '../../providers/reports/report-files';
-import { REPORT_KINDS, kindOf } from '../../providers/reports/report-kinds';
+import { kindOf } from '../../providers/reports/report-kinds';
 import { type ListedReport, ReportServiceProvider, type ReportsOfType } from '../../providers/reports/report-service';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { LatestOnly } from '../../providers/screen/latest-only';
 import { NavigationProvider } from '../../providers/screen/navigation';
 import { Saving } from '../../providers/screen/saving';
-import { askBeforeLeaving } from '../../providers/screen/this-page';
 import { SUCCESS_MESSAGES } from './success-messages';
 
 addIcons({ chatboxEllipses, chatboxEllipsesOutline, documentTextOutline });
@@ -43,9 +42,9 @@ const CONFIRMATION_DURATION = 3000;
     IonFooter,
     IonIcon,
     ListState,
-    LongWait,
     PageHeader,
     RecordRow,
+    ReportWait,
   ],
   templateUrl: './report-download-page.html',
   styleUrl: './report-download-page.scss',
@@ -81,19 +80,10 @@ export class ReportDownloadPage {
     const { create, preview } = this.shown()?.may ?? {};
     return this.type() === Reports.SAMPLING_STRATEGY_REPORT && create && preview;
   });
-  /** The title of the report for which the user is waiting. */
-  protected readonly awaited = computed(() => {
-    const kind = this.newReports.underWay();
-    return kind && REPORT_KINDS[kind].title;
-  });
   protected readonly confirmation = signal<readonly [string, string] | undefined>(undefined);
 
   constructor() {
     showDocuments(() => this.load());
-    askBeforeLeaving(
-      () => this.awaited() !== undefined,
-      async () => false,
-    );
   }
 
   private async load(): Promise<void> {
@@ -113,12 +103,12 @@ export class ReportDownloadPage {
     if (!kind) return;
     const [inspectionId, itemCount] = [this.inspectionId(), this.requestCount()];
     const isCreated = await this.newReports.create({ inspectionId, kind, preview, itemCount });
-    if (isCreated) this.confirm(SUCCESS_MESSAGES[kind], ReportMessage.SUCCESS_MESSAGE);
+    if (isCreated) this.confirm(ReportMessage.SUCCESS_MESSAGE, SUCCESS_MESSAGES[kind]);
   }
 
   protected async upload(chosen?: File): Promise<void> {
     const isUploaded = await this.newReports.upload(this.inspectionId(), chosen);
-    if (isUploaded) this.confirm(undefined, ReportMessage.SUCCESS_UPLOAD_MESSAGE);
+    if (isUploaded) this.confirm(ReportMessage.SUCCESS_UPLOAD_MESSAGE);
   }
 
   /** The same file may be chosen again. */
@@ -157,10 +147,10 @@ export class ReportDownloadPage {
 
   private async remove(report: ListedReport): Promise<void> {
     const isRemoved = await this.saving.run(() => this.reports.deleteDocuments(report));
-    if (isRemoved) this.confirm(undefined, ReportMessage.DELETE_MESSAGE);
+    if (isRemoved) this.confirm(ReportMessage.DELETE_MESSAGE);
   }
 
-  private confirm(report = `Your ${this.title()} has been`, outcome: string): void {
+  private confirm(outcome: string, report = `Your ${this.title()} has been`): void {
     const confirmation = [report, outcome] as const;
     this.confirmation.set(confirmation);
     setTimeout(
