@@ -85,7 +85,7 @@ export interface PageParameters {
   };
   EditSampleNoPopupPage: { selectdData: string; inspectnId: string };
   /** `selectdData` holds the chosen texts, with commas between. */
-  DocReferencePage: { selectdData: string; inspection_id: string };
+  DocReferencePage: { selectdData: string; inspection_id: string; isSupporting?: boolean };
   EditSupportingDocs: { inspectnData: Pick<InspectionViewModel, 'id'> };
   EmailToManagerPopupPage: { inspectnId: string };
   ExternalInspectionInfoPopupPage: undefined;
@@ -202,14 +202,10 @@ export interface PageParameters {
     button_clicked?: typeof IMAGE_TEXTS.ADD_IMAGE_TO_SHADE_TAG | typeof IMAGE_TEXTS.SHADE_EXISTING_IMAGE;
   };
   PopoverPage: {
-    dataArr?: readonly (string | { name: string })[];
+    dataArr?: readonly string[];
     recordType?: readonly string[];
     commentArr?: readonly string[];
     showCheckboxes?: boolean;
-    isSelectSupportingDocs?: boolean;
-    isFibreType?: boolean;
-    inspection_id?: string;
-    selectedDocs?: string;
   };
   ShadelocationPage: { image: string; inspection_id: string };
   /** `image` is an address. The client's inventory adds whose tag it is, and from there it can be replaced. */

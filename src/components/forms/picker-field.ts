@@ -10,7 +10,7 @@ export abstract class PickerField extends FormField {
   protected async choose(): Promise<void> {
     const control = this.control();
     const chosen = await this.pick(control.value);
-    if (chosen === undefined) return;
+    if (chosen === undefined || chosen === control.value) return;
     control.setValue(chosen);
     control.markAsDirty();
   }

@@ -14,16 +14,8 @@ export class SupportingDocumentField extends PickerField {
   private readonly navigation = inject(NavigationProvider);
 
   /** Without an answer none is chosen any more. */
-  protected override async pick(selectedDocs: string): Promise<string | undefined> {
-    const answer = await this.navigation.openModal('PopoverPage', {
-      dataArr: [],
-      showCheckboxes: true,
-      isSelectSupportingDocs: true,
-      inspection_id: this.inspectionId(),
-      selectedDocs,
-    });
-    if (answer !== 'addSupportDocs') return Array.isArray(answer) ? answer.join(', ') : '';
-    await this.navigation.push('EditSupportingDocs', { inspectnData: { id: this.inspectionId() } });
-    return undefined;
+  protected override async pick(selectdData: string): Promise<string> {
+    const parameters = { selectdData, inspection_id: this.inspectionId(), isSupporting: true };
+    return (await this.navigation.openModal('DocReferencePage', parameters, { cssClass: 'docRefModel' })) ?? '';
   }
 }

@@ -1,85 +1,89 @@
-import { Component, OnInit, inject, input } from '@angular/core';
+import { Component, OnInit, type WritableSignal, inject, input, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { addOutline } from 'ionicons/icons';
+import { type Tick, TickList, tickedTexts, ticksOf } from '../../components/forms/tick-list';
 import { DialogFrame } from '../../components/screen/dialog-frame';
+import { DocumentType } from '../../models/app-constants/document-types';
+import { DbHelperProvider } from '../../providers/documents/db-helper';
 import { InspectionCreationService } from '../../providers/inspections/inspection-creation';
 import { NavigationProvider } from '../../providers/screen/navigation';
 import { thisPage } from '../../providers/screen/this-page';
 
 addIcons({ addOutline });
 
-/** A dialog in which documents are chosen out of those that an inspection uses for reference. */
+interface Group {
+  readonly name: string;
+  readonly ticks: WritableSignal<readonly Tick[]>;
+}
+
+/** A dialog in which documents are chosen out of an inspection's own: those used for reference, or the supporting ones. */
 @Component({
   selector: 'doc-reference-page',
-  imports: [DialogFrame, IonButton, IonCheckbox, IonIcon],
+  imports: [DialogFrame, IonButton, IonIcon, TickList],
   providers: [InspectionCreationService],
   template: `
-    <dialog-frame heading="Select from list">
-      @for (document of documents; track $index) {
-        <h2>{{ document.name }}</h2>
-        @for (reference of document.references; track $index) {
-          <ion-checkbox
-            labelPlacement="end"
-            [checked]="reference.isChosen"
-            (ionChange)="reference.isChosen = $event.detail.checked"
-            >{{ reference.text }}</ion-checkbox
-          >
+    <dialog-frame [heading]="isSupporting() ? 'Select documents' : 'Select from list'">
+      @for (group of groups; track $index) {
+        @if (group.name) {
+          <h2>{{ group.name }}</h2>
         }
+        <tick-list [(ticks)]="group.ticks" [canTickAll]="isSupporting() && group.ticks().length > 0" />
+      } @empty {
+        <p>No data available right now.</p>
       }
       <p>
         <ion-button fill="clear" (click)="addNew()">
-          <ion-icon slot="start" name="add-outline" aria-hidden="true" />Add new reference document
+          <ion-icon slot="start" name="add-outline" aria-hidden="true" />
+          {{ isSupporting() ? 'Add supporting documents' : 'Add new reference document' }}
         </ion-button>
       </p>
-      <ion-button (click)="save()">Save</ion-button>
+      <ion-button (click)="save()">{{ isSupporting() ? 'Done' : 'Save' }}</ion-button>
     </dialog-frame>
   `,
   styles: `
     h2 {
       margin-top: 16px;
     }
-
-    ion-checkbox {
-      width: 100%;
-    }
   `,
 })
 export class DocReferencePage implements OnInit {
   readonly selectdData = input('');
   readonly inspection_id = input.required<string>();
+  readonly isSupporting = input(false);
 
   private readonly creation = inject(InspectionCreationService);
+  private readonly database = inject(DbHelperProvider);
   private readonly navigation = inject(NavigationProvider);
   private readonly page = thisPage<'DocReferencePage'>();
-  protected documents: readonly { name: string; references: { text: string; isChosen: boolean }[] }[] = [];
+  protected groups: readonly Group[] = [];
 
   ngOnInit(): void {
     this.creation.setInspectionModelData(this.inspection_id());
-    const { org, other } = this.creation.referenceModels;
-    const chosen = betweenCommas(this.selectdData());
-    this.documents = [...org, ...other].map(({ name, details_array = [] }) => ({
-      name,
-      references: details_array.map((text) => ({ text, isChosen: chosen.includes(betweenCommas(text)) })),
-    }));
+    const offered = this.isSupporting() ? this.supportingDocuments() : this.references();
+    this.groups = offered.map(({ name, texts }) => ({ name, ticks: signal(ticksOf(texts, this.selectdData())) }));
   }
 
   protected async save(): Promise<void> {
-    const references = this.documents.flatMap((document) => document.references);
-    const chosen = references.filter(({ isChosen }) => isChosen);
-    await this.page.close(chosen.map(({ text }) => text).join(', '));
+    await this.page.close(this.groups.flatMap(({ ticks }) => tickedTexts(ticks())).join(', '));
   }
 
   protected async addNew(): Promise<void> {
-    await this.page.close();
-    await this.navigation.push('AddNewReferencePage', { inspection_id: this.inspection_id() });
+    await this.page.close(this.selectdData());
+    const id = this.inspection_id();
+    if (this.isSupporting()) await this.navigation.push('EditSupportingDocs', { inspectnData: { id } });
+    else await this.navigation.push('AddNewReferencePage', { inspection_id: id });
   }
-}
 
-/** Texts are chosen with commas between, and may hold some themselves. */
-function betweenCommas(text: string): string {
-  const parts = text.split(',').map((part) => part.trim());
-  return `,${parts.join()},`;
+  private references() {
+    const { org, other } = this.creation.referenceModels;
+    return [...org, ...other].map(({ name, details_array = [] }) => ({ name, texts: details_array }));
+  }
+
+  private supportingDocuments() {
+    const ids = this.creation.inspectnModel?.supporting_documents ?? [];
+    const texts = ids.flatMap((id) => this.database.documents.get(id, DocumentType.PDF)?.display_name || []);
+    return texts.length > 0 ? [{ name: '', texts }] : [];
+  }
 }

@@ -1,40 +1,24 @@
 import { TestBed } from '@angular/core/testing';
 import type { PageParameters } from '../../models/page-parameters';
-import { DbHelperProvider } from '../../providers/documents/db-helper';
 import { NavigationProvider } from '../../providers/screen/navigation';
 import { PopoverPage } from './popover-page';
 
-const DOCUMENTS: Record<string, object> = {
-  inspection: { supporting_documents: ['report', '', 'gone', 'nameless', 'certificate'] },
-  report: { display_name: 'Analysis report' },
-  nameless: { display_name: '' },
-  certificate: { display_name: 'Certificate' },
-};
-
 async function open(parameters: PageParameters['PopoverPage']) {
   const close = vi.fn();
-  TestBed.configureTestingModule({
-    providers: [
-      { provide: NavigationProvider, useValue: { close } },
-      { provide: DbHelperProvider, useValue: { getRecordById: async (id: string) => DOCUMENTS[id] ?? 'fail' } },
-    ],
-  });
+  TestBed.configureTestingModule({ providers: [{ provide: NavigationProvider, useValue: { close } }] });
   const fixture = TestBed.createComponent(PopoverPage);
   for (const [name, value] of Object.entries(parameters)) fixture.componentRef.setInput(name, value);
   await fixture.whenStable();
 
   const page: HTMLElement = fixture.nativeElement;
   const all = <E extends HTMLElement>(selector: string) => [...page.querySelectorAll<E>(selector)];
-  const boxes = () => all<HTMLIonCheckboxElement>('ion-checkbox');
+  const boxes = () => all<HTMLInputElement>('input');
   return {
-    text: () => page.textContent,
     rows: () => all('ion-list-header, ion-item').map((row) => row.textContent.trim()),
     /** Each box with its state: "[x] Name". */
-    boxes: () => boxes().map((box) => `[${box.checked ? 'x' : ' '}] ${box.textContent.trim()}`),
+    boxes: () => boxes().map((box) => `[${box.checked ? 'x' : ' '}] ${box.labels?.[0].textContent.trim()}`),
     tick: async (index: number) => {
-      const box = boxes()[index];
-      box.checked = !box.checked;
-      box.dispatchEvent(new CustomEvent('ionChange', { detail: { checked: box.checked } }));
+      boxes()[index].click();
       await fixture.whenStable();
     },
     press: (label: string) =>
@@ -71,25 +55,5 @@ describe('PopoverPage', () => {
     await page.tick(0);
     page.press('Done');
     expect(page.answer()).toEqual(['Plan', 'Photo']);
-  });
-
-  it('offers the fibre types and ticks those chosen before', async () => {
-    const dataArr = [{ name: 'Amosite' }, { name: 'Chrysotile' }, { name: 'Tremolite' }];
-    const selectedDocs = 'amosite, Tremolite ';
-    const page = await open({ dataArr, isSelectSupportingDocs: true, isFibreType: true, selectedDocs });
-    expect(page.boxes()).toEqual(['[ ] Amosite', '[ ] Chrysotile', '[x] Tremolite']);
-  });
-
-  it('offers the inspection’s supporting documents that have a name, and to add some', async () => {
-    const selectedDocs = 'Certificate';
-    const page = await open({ isSelectSupportingDocs: true, inspection_id: 'inspection', selectedDocs });
-    await vi.waitFor(() => expect(page.boxes()).toEqual(['[ ] Select all', '[ ] Analysis report', '[x] Certificate']));
-    page.press('Add supporting documents');
-    expect(page.answer()).toBe('addSupportDocs');
-  });
-
-  it('says when there are no supporting documents', async () => {
-    const page = await open({ isSelectSupportingDocs: true, inspection_id: 'unknown' });
-    expect(page.text()).toContain('No data available right now.');
   });
 });
