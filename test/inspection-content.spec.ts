@@ -100,7 +100,7 @@ test('a location that somebody else deletes leaves the open list with the next s
   await expect.poll(locationCount).toBe(before - 1);
 
   await press(page, 'Search');
-  await page.keyboard.type('accomm');
+  await page.getByRole('searchbox').fill('accomm');
   await expect(compressors(page)).toBeVisible();
   await page.getByRole('button', { name: 'Fire doors' }).click();
   await press(page, 'Step 4');

@@ -26,6 +26,7 @@ import { FoldHead } from '../screen/fold-head';
 import { StateMark } from '../screen/state-mark';
 import { type SampleForm, type VisualForm, sampleForm, visualForm } from './check-forms';
 import { CheckPhotos, type Photograph } from './check-photos';
+import { ResultChip } from './result-chip';
 import { SampleCheck } from './sample-check';
 import { SaveState } from './save-state';
 import { VisualCheck } from './visual-check';
@@ -46,7 +47,18 @@ export interface SavedCheck {
 /** One material of a location: its head, and while it is open its visual or its sample check. */
 @Component({
   selector: 'material-check',
-  imports: [CheckPhotos, FoldHead, IonButton, IonIcon, SampleCheck, SaveState, StateMark, TextField, VisualCheck],
+  imports: [
+    CheckPhotos,
+    FoldHead,
+    IonButton,
+    IonIcon,
+    ResultChip,
+    SampleCheck,
+    SaveState,
+    StateMark,
+    TextField,
+    VisualCheck,
+  ],
   templateUrl: './material-check.html',
   styleUrl: './material-check.scss',
 })

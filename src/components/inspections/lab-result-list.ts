@@ -7,14 +7,14 @@ import { LabResultsData } from '../../models/app-constants/check-results';
 import { isPending } from '../../providers/inspections/lab-result-summary';
 import type { ListedLabResult } from '../../providers/inspections/listed-location';
 import { inBatches } from '../../providers/screen/in-batches';
-import { resultLook } from '../checks/result-chip';
+import { ResultChip } from '../checks/result-chip';
 
 addIcons({ chevronDown, chevronUp });
 
 /** The samples that were sent to a laboratory: either those that wait for a result, or those that have one. */
 @Component({
   selector: 'lab-result-list',
-  imports: [IonCard, IonIcon],
+  imports: [IonCard, IonIcon, ResultChip],
   templateUrl: './lab-result-list.html',
   styleUrl: './lab-result-list.scss',
 })
@@ -26,7 +26,7 @@ export class LabResultList {
 
   protected readonly drawn = inBatches(this.results);
 
-  protected findingOf({ lab_result }: ListedLabResult) {
-    return resultLook(isPending(lab_result) ? LabResultsData.PENDING : Number(lab_result.check_result));
+  protected resultOf({ lab_result }: ListedLabResult): LabResultsData {
+    return isPending(lab_result) ? LabResultsData.PENDING : Number(lab_result.check_result);
   }
 }

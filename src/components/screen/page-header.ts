@@ -1,4 +1,4 @@
-import { Component, booleanAttribute, inject, input } from '@angular/core';
+import { Component, booleanAttribute, inject, input, linkedSignal, model } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonHeader } from '@ionic/angular/ion-header';
@@ -6,19 +6,22 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonMenuButton } from '@ionic/angular/ion-menu-button';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
-import { arrowBack, homeOutline } from 'ionicons/icons';
+import { arrowBack, closeOutline, homeOutline, searchOutline } from 'ionicons/icons';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { zlMenu } from '../../theme/icons';
+import { SearchToolbar } from './search-toolbar';
 
-addIcons({ arrowBack, homeOutline, 'zl-menu': zlMenu });
+addIcons({ arrowBack, closeOutline, homeOutline, searchOutline, 'zl-menu': zlMenu });
 
 /**
  * The top of a page: the way back, or with `hasMenu` the side menu; the title; the buttons that stand in it, with `hasHome`
  * also one that leads to the dashboard. What is marked with `below` stays under the title while the page scrolls.
+ *
+ * With `searchFor`, which says what can be looked for, the page's list is searched from here: take `searchText` for a pipe.
  */
 @Component({
   selector: 'page-header',
-  imports: [IonButton, IonButtons, IonHeader, IonIcon, IonMenuButton, IonToolbar],
+  imports: [IonButton, IonButtons, IonHeader, IonIcon, IonMenuButton, IonToolbar, SearchToolbar],
   template: `
     <ion-header>
       <ion-toolbar>
@@ -36,6 +39,15 @@ addIcons({ arrowBack, homeOutline, 'zl-menu': zlMenu });
           <p>{{ subheading() }}</p>
         }
         <ion-buttons slot="end">
+          @if (searchFor()) {
+            <ion-button [attr.aria-label]="isSearching() ? 'Close search' : 'Search'" (click)="toggleSearch()">
+              <ion-icon
+                slot="icon-only"
+                [name]="isSearching() ? 'close-outline' : 'search-outline'"
+                aria-hidden="true"
+              />
+            </ion-button>
+          }
           <ng-content />
           @if (hasHome()) {
             <ion-button aria-label="Dashboard" (click)="appManager.homeButtonClicked()">
@@ -44,6 +56,9 @@ addIcons({ arrowBack, homeOutline, 'zl-menu': zlMenu });
           }
         </ion-buttons>
       </ion-toolbar>
+      @if (isSearching()) {
+        <search-toolbar [placeholder]="searchFor()" [(text)]="searchText" (left)="toggleSearch()" />
+      }
       <ng-content select="[below]" />
     </ion-header>
   `,
@@ -71,5 +86,14 @@ export class PageHeader {
   readonly subheading = input('');
   readonly hasMenu = input(false, { transform: booleanAttribute });
   readonly hasHome = input(false, { transform: booleanAttribute });
+  readonly searchFor = input('');
+  readonly searchText = model('');
   protected readonly appManager = inject(AppManagerProvider);
+  /** Whoever looks for something else begins anew. */
+  protected readonly isSearching = linkedSignal({ source: this.searchFor, computation: () => false });
+
+  protected toggleSearch(): void {
+    this.searchText.set('');
+    this.isSearching.update((isSearching) => !isSearching);
+  }
 }

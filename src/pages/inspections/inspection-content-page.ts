@@ -9,10 +9,9 @@ import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
 import { IonText } from '@ionic/angular/ion-text';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
-import { closeOutline, documentTextOutline, funnel, funnelOutline, searchOutline } from 'ionicons/icons';
+import { documentTextOutline, funnel, funnelOutline } from 'ionicons/icons';
 import { ListState } from '../../components/screen/list-state';
 import { PageHeader } from '../../components/screen/page-header';
-import { SearchToolbar } from '../../components/screen/search-toolbar';
 import { AppConstants } from '../../models/app-constants';
 import type { InspectionTab, PageParameters } from '../../models/page-parameters';
 import { LocationsearchPipe } from '../../pipes/locationsearch';
@@ -32,7 +31,7 @@ import type { OpenInspection } from './open-inspection';
 import { VscpTab } from './vscp-tab';
 import { ZoneView } from './zone-view';
 
-addIcons({ closeOutline, documentTextOutline, funnel, funnelOutline, searchOutline });
+addIcons({ documentTextOutline, funnel, funnelOutline });
 
 type Parameters = PageParameters['InspectionContentPage'];
 
@@ -58,7 +57,6 @@ const { BUTTON_NAMES } = AppConstants;
     LocationsearchPipe,
     OnboardTab,
     PageHeader,
-    SearchToolbar,
     VscpTab,
   ],
   templateUrl: './inspection-content-page.html',
@@ -115,10 +113,9 @@ export class InspectionContentPage {
   protected readonly isChoosing = signal(false);
   protected readonly decks = signal<readonly string[]>([]);
 
-  protected readonly isSearching = signal(false);
-  /** What is looked for goes on counting while the search is out of sight. */
-  protected readonly locationName = signal('');
-  protected readonly materialName = signal('');
+  protected readonly SEARCHED = { vscp: 'Zone, place, component or deck', board: '', lab: 'Material or sample number' };
+  /** What is looked for on a tab goes on counting while another one is in view. */
+  protected readonly searchTexts = { vscp: signal(''), board: signal(''), lab: signal('') };
   protected readonly isPendingOpen = signal(true);
   protected readonly isReceivedOpen = signal(false);
 
@@ -142,14 +139,7 @@ export class InspectionContentPage {
   }
 
   protected changeTab(tab: InspectionTab): void {
-    this.isSearching.set(false);
     this.chosenTab.set(tab);
-  }
-
-  protected toggleSearch(): void {
-    this.locationName.set('');
-    this.materialName.set('');
-    this.isSearching.update((isSearching) => !isSearching);
   }
 
   protected chooseLocations(): void {

@@ -3,10 +3,9 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
-import { closeOutline, homeOutline, searchOutline } from 'ionicons/icons';
+import { homeOutline } from 'ionicons/icons';
 import { InspectionCard } from '../../components/inspections/inspection-card';
 import { PageHeader } from '../../components/screen/page-header';
-import { SearchToolbar } from '../../components/screen/search-toolbar';
 import { AppConstants } from '../../models/app-constants';
 import type { InspectionViewModel } from '../../models/inspections/inspection-view-model';
 import type { ShipOrigin } from '../../models/ships/ship-origin';
@@ -19,14 +18,14 @@ import { NavigationProvider } from '../../providers/screen/navigation';
 import { Refusal } from '../../providers/server/refusal';
 import { isDigitalOffice } from '../../providers/rights/rights';
 
-addIcons({ closeOutline, homeOutline, searchOutline });
+addIcons({ homeOutline });
 
 const { INSPECTION_HISTORY, PageTitle, Status } = AppConstants;
 
 /** The closed inspections of one ship, to look at. */
 @Component({
   selector: 'inspection-history-page',
-  imports: [InspectionCard, IonButton, IonContent, IonIcon, PageHeader, SearchToolbar, SearchPipe],
+  imports: [InspectionCard, IonButton, IonContent, IonIcon, PageHeader, SearchPipe],
   templateUrl: './inspection-history-page.html',
 })
 export class InspectionHistoryPage {
@@ -41,18 +40,12 @@ export class InspectionHistoryPage {
   protected readonly inspections = signal<InspectionViewModel[]>([]);
   protected readonly heading = computed(() => `${INSPECTION_HISTORY.TXT_MY_COMP_INSP} (${this.inspections().length})`);
   protected readonly searchText = signal('');
-  protected readonly isSearching = signal(false);
 
   constructor() {
     showDocuments(async (hasEntered) => {
       if (hasEntered) await this.appManager.during(() => this.load());
       else if (this.prevPage() !== 'SEARCH') await this.load();
     });
-  }
-
-  protected toggleSearch(): void {
-    this.searchText.set('');
-    this.isSearching.update((isSearching) => !isSearching);
   }
 
   /** The digital office opens the inspections of its own ships from the dashboard only. */

@@ -3,13 +3,11 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
-import { closeOutline, mapOutline, searchOutline } from 'ionicons/icons';
+import { mapOutline } from 'ionicons/icons';
 import { ZoneList } from '../../components/locations/zone-list';
 import { ListState } from '../../components/screen/list-state';
 import { PageHeader } from '../../components/screen/page-header';
-import { SearchToolbar } from '../../components/screen/search-toolbar';
 import { AppConstants } from '../../models/app-constants';
 import { LocationsearchPipe } from '../../pipes/locationsearch';
 import { showDocuments } from '../../providers/documents/show-documents';
@@ -23,26 +21,14 @@ import { NavigationProvider } from '../../providers/screen/navigation';
 import { Saving } from '../../providers/screen/saving';
 import { thisPage } from '../../providers/screen/this-page';
 
-addIcons({ closeOutline, mapOutline, searchOutline });
+addIcons({ mapOutline });
 
 const { ALERT_TXT, BUTTON_NAMES, ErrorMessage, SHIP_ASSIGN } = AppConstants;
 
 /** The locations of another ship, to look at before they are copied; or those of an inspection, to delete some. */
 @Component({
   selector: 'vscp-list-page',
-  imports: [
-    IonButton,
-    IonCheckbox,
-    IonContent,
-    IonFooter,
-    IonIcon,
-    ListState,
-    LocationsearchPipe,
-    PageHeader,
-    SearchToolbar,
-    SearchToolbar,
-    ZoneList,
-  ],
+  imports: [IonButton, IonCheckbox, IonContent, IonFooter, ListState, LocationsearchPipe, PageHeader, ZoneList],
   templateUrl: './vscp-list-page.html',
   styles: `
     p {
@@ -72,7 +58,6 @@ export class VSCPListPage {
   protected readonly zones = computed(() => groupLocations(this.locations()));
   protected readonly counts = computed(() => pendingCounts(this.zones()));
   protected readonly openZones = signal<ReadonlySet<string>>(new Set());
-  protected readonly isSearching = signal(false);
   protected readonly locationName = signal('');
   protected readonly ticked = signal<ReadonlySet<string>>(new Set());
   protected readonly areAllTicked = computed(() => this.ticked().size === this.locations().length);
@@ -94,11 +79,6 @@ export class VSCPListPage {
 
   private allIds(): readonly string[] {
     return this.locations().map(({ locid }) => locid);
-  }
-
-  protected toggleSearch(): void {
-    this.locationName.set('');
-    this.isSearching.update((isSearching) => !isSearching);
   }
 
   protected tickAll(): void {

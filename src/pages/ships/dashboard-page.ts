@@ -12,19 +12,16 @@ import {
   addCircle,
   alertCircleOutline,
   boatOutline,
-  closeOutline,
   cloudOfflineOutline,
   createOutline,
   eyeOutline,
   funnel,
   funnelOutline,
   refreshOutline,
-  searchOutline,
 } from 'ionicons/icons';
 import { interval } from 'rxjs';
 import { ListState } from '../../components/screen/list-state';
 import { PageHeader } from '../../components/screen/page-header';
-import { SearchToolbar } from '../../components/screen/search-toolbar';
 import { ShipSummary } from '../../components/ships/ship-summary';
 import { TickerComponent } from '../../components/information/ticker';
 import { AppConstants } from '../../models/app-constants';
@@ -49,14 +46,12 @@ addIcons({
   addCircle,
   alertCircleOutline,
   boatOutline,
-  closeOutline,
   cloudOfflineOutline,
   createOutline,
   eyeOutline,
   funnel,
   funnelOutline,
   refreshOutline,
-  searchOutline,
 });
 
 const { BUTTON_NAMES, ErrorMessage, ShipPage } = AppConstants;
@@ -81,7 +76,6 @@ const SYNC_LABELS = {
     ListState,
     PageHeader,
     SearchPipe,
-    SearchToolbar,
     ShipSummary,
     TickerComponent,
   ],
@@ -109,7 +103,6 @@ export class DashboardPage implements ViewWillEnter, ViewWillLeave {
   private readonly minutes = toSignal(interval(60_000));
   protected readonly fecthingData = signal(true);
   protected readonly shipNames = signal('');
-  protected readonly isSearching = signal(false);
 
   protected readonly shipAllData = signal<ShipViewModel[]>([]);
   protected readonly drawnShips = inBatches(this.shipAllData);
@@ -228,11 +221,6 @@ export class DashboardPage implements ViewWillEnter, ViewWillLeave {
   protected syncStateOf(ship: ShipViewModel): string {
     this.minutes();
     return this.shipCards.syncStateOf(ship);
-  }
-
-  protected searchButtonClick(): void {
-    this.shipNames.set('');
-    this.isSearching.update((isSearching) => !isSearching);
   }
 
   protected async showFilterAction(event: Event): Promise<void> {
