@@ -1,7 +1,7 @@
 import { type Page, expect } from '@playwright/test';
 import { changed } from '../server/document.ts';
 import type { RunningServer } from '../server/server.ts';
-import { expectToast, openInspection, signIn, test } from './support/app.ts';
+import { expectToast, openInspection, reloadWith, signIn, test } from './support/app.ts';
 import { pretendPhone } from './support/phone.ts';
 
 test.use({ viewport: { width: 390, height: 844 } });
@@ -73,9 +73,7 @@ test('an expert starts from a template, corrects a location and adds one with tw
   await page.getByRole('combobox', { name: 'Selected equipments' }).fill('Emergency generator');
   await page.getByLabel('Additional description').fill('Frame 23');
 
-  page.once('dialog', (dialog) => void dialog.accept());
-  await page.reload();
-  await expectToast(page, 'What you had entered here is back.');
+  await reloadWith(page, 'Frame 23');
   await expect(page.getByLabel('Additional description')).toHaveValue('Frame 23');
   await press(page, 'Step 2');
   await expect(page.getByAltText('The picture on which the location is marked')).toBeVisible();

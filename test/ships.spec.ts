@@ -1,6 +1,6 @@
 import { type Page, expect } from '@playwright/test';
 import { changed } from '../server/document.ts';
-import { expectToast, signIn, test } from './support/app.ts';
+import { reloadWith, signIn, test } from './support/app.ts';
 
 const PICTURES = 'server/sample-data/pictures';
 
@@ -35,9 +35,7 @@ test('sets a ship up from its register number', async ({ page, server }) => {
   await expect(decks.getByText('Please enter a valid deck details')).toBeVisible();
   await decks.getByRole('combobox', { name: '2' }).fill('Poop Deck');
 
-  page.once('dialog', (dialog) => void dialog.accept());
-  await page.reload();
-  await expectToast(page, 'What you had entered here is back.');
+  await reloadWith(page, 'Poop Deck');
   await expect(decks.getByRole('combobox', { name: '2' })).toHaveValue('Poop Deck');
   await expect(page.getByText('plan-01.pdf')).toBeVisible();
 

@@ -81,3 +81,22 @@ export async function openInspection(page: Page, ship: string): Promise<void> {
   await page.locator('ion-card:visible', { hasText: 'IHM Inspection' }).click();
   await page.locator('inspection-card:visible').first().click();
 }
+
+/** Reloads the application once the device has kept what was typed last. */
+export async function reloadWith(page: Page, entry: string): Promise<void> {
+  const kept = () =>
+    page.evaluate(
+      () =>
+        new Promise<string>((resolve) => {
+          const opening = indexedDB.open('drawers');
+          opening.onsuccess = () => {
+            const reading = opening.result.transaction('values').objectStore('values').getAll();
+            reading.onsuccess = () => resolve(JSON.stringify(reading.result));
+          };
+        }),
+    );
+  await expect.poll(kept).toContain(entry);
+  page.once('dialog', (dialog) => void dialog.accept());
+  await page.reload();
+  await expectToast(page, 'What you had entered here is back.');
+}
