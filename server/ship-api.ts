@@ -21,11 +21,12 @@ export function shipApi(database: Database): Hono<SignedIn> {
   api.post('/ship/fetchShipInfo', async (c) => {
     const { mayRead } = readingRights(c.get('account'), documents);
     const ships = findShips(await textOf(c, 'search'), documents).filter(({ channels = '' }) => mayRead(channels));
-    return c.json(success(ships.map((ship) => describeShip(ship, documents, mayRead))));
+    const found = ships.map((ship) => describeShip(ship, documents, mayRead));
+    return c.json(success(found.length > 0 ? found : null));
   });
 
   api.get('/shipdetails/load/:number', people.only(DO, EXPERT, MANAGER), (c) =>
-    c.json(success(lookUpShip(c.req.param('number')))),
+    c.json(success(lookUpShip(c.req.param('number')) ?? '')),
   );
 
   /** Whose ships a manager has looked up. The request that hands some of them over names only the manager. */

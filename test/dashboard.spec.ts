@@ -167,7 +167,7 @@ test('lists the photos of a phone that the server lacks, without a connection to
   await context.setOffline(false);
   const upload = page.getByRole('button', { name: 'Upload images' });
   await upload.click();
-  await expect(card(page)).toContainText('Failed : Image is not availabe in device');
+  await expect(page.getByText('Failed : Image is not availabe in device')).toBeVisible();
   await storePhoto(page, 'app_images/taken.jpg');
   await storePhoto(page, 'app_thumbnails/thumb_taken.jpg');
   await upload.click();

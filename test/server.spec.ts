@@ -378,7 +378,7 @@ test('answers what the application looks up', async ({ dataDir }) => {
     ['api/qualif/qualifUserCheckV2', { username: 'nils' }, []],
     ['api/util/getLoginByEmail', { email: ' Mara@zelmar.example ' }, 'mara'],
     ['api/util/getLoginByEmail', { email: 'nobody@zelmar.example' }, ''],
-    ['api/ship/fetchShipInfo', { search: ' ' }, []],
+    ['api/ship/fetchShipInfo', { search: ' ' }, null],
   ];
   for (const [path, body, data] of cases)
     expect(await call(server.url, path, body, token), path).toMatchObject({ data });
@@ -392,7 +392,7 @@ test('answers what the application looks up', async ({ dataDir }) => {
   });
   for (const number of ['ZL00000', encodeURIComponent('NON ZL CLASSED SHIP'), 'a%2Fb']) {
     const unknown = await call(server.url, `${register}/${number}`, undefined, token);
-    expect(unknown, number).toEqual({ code: 200, status: 'SUCCESS', message: '' });
+    expect(unknown, number).toEqual({ code: 200, status: 'SUCCESS', message: '', data: '' });
   }
 
   // A ship that nobody works on.
@@ -410,7 +410,7 @@ test('answers what the application looks up', async ({ dataDir }) => {
     ['calder', 0],
   ] as const) {
     const own = await call<ShipFound[]>(server.url, 'api/ship/fetchShipInfo', { search: text }, owner.token);
-    expect(own.data, text).toHaveLength(count);
+    expect(own.data ?? [], text).toHaveLength(count);
   }
 
   const { APP_UPDATE_USER, APP_UPDATE_PASSWORD } = readSharedSettings();

@@ -52,8 +52,11 @@ test('sets a ship up from its register number', async ({ page, server }) => {
 
   await expect(page.getByLabel('Company Name')).toHaveValue('Norrland Lines AB');
   await page.getByLabel('Contact Name').fill('Ingrid Dahl');
+  await press(page, 'Create');
+  await press(page, 'Cancel');
   const users = page.getByRole('group', { name: 'Assign the ongoing inspection to client user(s)' });
-  await users.getByRole('combobox').fill('olof@norrland.example');
+  await users.getByRole('combobox').click();
+  await page.getByRole('option', { name: await page.getByLabel('Contact Email').inputValue() }).click();
   await press(page, 'Create');
   await press(page, 'Confirm');
   await expect(page.getByText('Ship succesfully created.')).toBeVisible();

@@ -1,6 +1,8 @@
 import { Component, OnInit, effect, inject, input, output, signal, untracked } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
 import { IonButton } from '@ionic/angular/ion-button';
+import { map } from 'rxjs';
 import { AppConstants } from '../../models/app-constants';
 import { LEAVING_QUESTIONS } from '../../models/app-constants/alert-texts';
 import { GlobalValidators } from '../../models/global-validators';
@@ -16,7 +18,7 @@ import { isValidEmailId } from '../../providers/formats/text-checks';
 import { askBeforeLeaving } from '../../providers/screen/this-page';
 import { MyRights } from '../../providers/rights/my-rights';
 import { isDigitalOffice, isShipOwner, mayEditShip } from '../../providers/rights/rights';
-import { RegisteredShip, clientOf } from '../../providers/ships/registered-ship';
+import { RegisteredShip, clientOf, worthFillingIn } from '../../providers/ships/registered-ship';
 import { entriesOfClient } from '../../providers/ships/ship-client';
 import { ShipCreationService } from '../../providers/ships/ship-creation-service';
 import { ClientTypeData } from '../../providers/value-lists/ship-lists';
@@ -31,8 +33,10 @@ const { required, pattern } = Validators;
 const english = pattern(GlobalValidators.Allow_All_Regex);
 const email = pattern(GlobalValidators.EMAIL_REGEX);
 const telephone = pattern(GlobalValidators.Allow_NumbrsWithPlusSign);
-const users = eachRow((user) =>
-  isValidEmailId(user) ? undefined : 'Please assign a valid client user email-id or delete the empty added line.',
+const NO_USER = 'Please assign a valid client user email-id or delete the empty added line.';
+/** The first row always stays: empty, it names nobody. */
+const users = eachRow((user, _, { length }) =>
+  isValidEmailId(user) || (length === 1 && !user.trim()) ? undefined : NO_USER,
 );
 
 /** The second step of the ship wizard: for whom the ship is surveyed. */
@@ -71,9 +75,17 @@ export class ClientComponent implements OnInit {
     contact: ['', [required, email]],
     telephone_number: ['', [required, telephone]],
     logo_photo: this.builder.control<FileEntry>(''),
-    assigned_to: [[''], [required, users]],
+    assigned_to: [[''], users],
   });
   protected readonly fields = this.form.controls;
+  /** As a rule the contact is the first user. */
+  protected readonly suggestedUsers = toSignal(
+    this.fields.contact.valueChanges.pipe(map((contact) => [contact].filter(isValidEmailId))),
+    { initialValue: [] },
+  );
+
+  /** What the register has told of the client. */
+  private told: Partial<ReturnType<typeof clientOf>> = {};
 
   constructor() {
     askBeforeLeaving(() => this.form.dirty, LEAVING_QUESTIONS.ship);
@@ -96,7 +108,11 @@ export class ClientComponent implements OnInit {
   /** The register knows a company for each type of client. */
   protected fillInRegistered(): void {
     const ship = this.registered();
-    if (ship) fillIn(this.form, clientOf(ship, this.fields.client_type.value));
+    if (!ship) return;
+    const told = clientOf(ship, this.fields.client_type.value);
+    const isFree = (field: keyof typeof told) => this.fields[field].pristine;
+    fillIn(this.form, worthFillingIn(told, this.told, this.form.getRawValue(), isFree));
+    this.told = told;
   }
 
   protected async save(): Promise<void> {

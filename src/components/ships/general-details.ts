@@ -15,7 +15,7 @@ import { Refusal } from '../../providers/server/refusal';
 import { mayEditShip } from '../../providers/rights/rights';
 import { mistakeInDeck } from '../../providers/ships/decks';
 import { entriesOf } from '../../providers/ships/general-details';
-import { RegisteredShip, particularsOf } from '../../providers/ships/registered-ship';
+import { RegisteredShip, particularsOf, worthFillingIn } from '../../providers/ships/registered-ship';
 import { ShipCreationService } from '../../providers/ships/ship-creation-service';
 import { ShipSearchProvider } from '../../providers/overview/ship-search';
 import { shipKey } from '../../providers/synchronisation/sync-times';
@@ -98,6 +98,9 @@ export class GeneralDetailsComponent implements OnInit {
     ],
   });
   protected readonly fields = this.form.controls;
+  /** What the form held when the register was asked, and what that has told. */
+  private asked = this.form.getRawValue();
+  private told: Partial<ReturnType<typeof particularsOf>> = {};
 
   constructor() {
     askBeforeLeaving(() => this.form.dirty, LEAVING_QUESTIONS.ship);
@@ -112,8 +115,15 @@ export class GeneralDetailsComponent implements OnInit {
     if (ship_reg_no.value === AppConstants.NON_ZL_SHIP) ship_reg_no.disable();
   }
 
+  protected noteEntries(): void {
+    this.asked = this.form.getRawValue();
+  }
+
   protected fillInRegistered(ship: RegisteredShip): void {
-    fillIn(this.form, particularsOf(ship));
+    const [told, current] = [particularsOf(ship), this.form.getRawValue()];
+    const isFree = (field: keyof typeof told) => current[field] === this.asked[field];
+    fillIn(this.form, worthFillingIn(told, this.told, current, isFree));
+    this.told = told;
     this.registered.emit(ship);
   }
 

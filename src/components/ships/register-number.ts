@@ -36,6 +36,8 @@ const SHORTEST_NUMBER = 4;
 })
 export class RegisterNumber {
   readonly control = input.required<FormControl<string>>();
+  /** The number has changed: an answer to it may come. */
+  readonly asked = output();
   readonly found = output<RegisteredShip>();
 
   private readonly appManager = inject(AppManagerProvider);
@@ -51,6 +53,7 @@ export class RegisterNumber {
 
   protected async lookUp(): Promise<void> {
     const isLatest = this.questions.begin();
+    this.asked.emit();
     this.isAsking.set(false);
     await new Promise((resolve) => setTimeout(resolve, TYPING_PAUSE));
     const number = this.control().value.trim();

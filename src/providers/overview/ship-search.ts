@@ -5,7 +5,7 @@ import type { ShipCreationModel } from '../../models/ships/ship-creation-model';
 import type { ShipViewModel } from '../../models/ships/ship-view-model';
 import { AppManagerProvider } from '../screen/app-manager';
 import { Refusal } from '../server/refusal';
-import { ServerCalls, isList } from '../server/server-calls';
+import { ServerCalls } from '../server/server-calls';
 import { ShipEntry, cardOfEntry } from '../ships/ship-entry';
 
 const { IMAGE_DEFAULT_FOLDER, THUMBNAIL_DEFAULT_FOLDER } = AppConstants;
@@ -19,7 +19,7 @@ export class ShipSearchProvider {
   /** The ships whose name or numbers match the text, or why the server names none. */
   async getSHipDataFromServer(search: string): Promise<ShipViewModel[] | Refusal> {
     if (!search) return [];
-    const entries = await this.server.ask(AppConstants.SHIP_SEARCH_ENDPOINT, isList, { search });
+    const entries = await this.server.list(AppConstants.SHIP_SEARCH_ENDPOINT, { search });
     if (entries instanceof Refusal) return entries;
     return (entries as readonly ShipEntry[]).flatMap((entry) => this.cardOf(entry) ?? []);
   }

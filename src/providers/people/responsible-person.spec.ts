@@ -29,7 +29,7 @@ describe('ResponsiblePersonProvider', () => {
   const ask = vi.fn();
 
   async function setUp(client: object) {
-    TestBed.configureTestingModule({ providers: [{ provide: ServerCalls, useValue: { ask } }] });
+    TestBed.configureTestingModule({ providers: [{ provide: ServerCalls, useValue: { ask, list: ask } }] });
     const { read } = await storeInspection([{ _id: 'c', type: 'i_client', ...CONTACT, ...client }]);
     return { people: TestBed.inject(ResponsiblePersonProvider), read };
   }

@@ -7,7 +7,7 @@ import type { Refused } from '../store/refusals';
 import type { Written } from '../store/writes';
 import { getCurrentTimeStamp } from '../formats/time-stamp';
 import { Refusal } from '../server/refusal';
-import { ServerCalls, isList, isText } from '../server/server-calls';
+import { ServerCalls, isText } from '../server/server-calls';
 import { OwnedShip, channelsOfShips } from '../session/owned-ships';
 import { shipKey } from '../synchronisation/sync-times';
 import {
@@ -66,7 +66,7 @@ export class ResponsiblePersonProvider {
   }
 
   private async callListOfShipsApiForClient(username: string): Promise<readonly OwnedShip[]> {
-    const ships = await this.server.ask(AppConstants.CLIENT_SHIP_LIST_ENDPOINT, isList, { username });
+    const ships = await this.server.list(AppConstants.CLIENT_SHIP_LIST_ENDPOINT, { username });
     return ships instanceof Refusal ? [] : ships;
   }
 }

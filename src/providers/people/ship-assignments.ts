@@ -6,7 +6,7 @@ import type { ShipViewModel } from '../../models/ships/ship-view-model';
 import { DbHelperProvider } from '../documents/db-helper';
 import { inOrderOf } from '../formats/lists';
 import { Refusal } from '../server/refusal';
-import { Done, ServerCalls, isList, isRecord } from '../server/server-calls';
+import { Done, ServerCalls, isRecord } from '../server/server-calls';
 import { assignsForOthers } from '../rights/rights';
 import { ShipEntry, cardOfEntry } from '../ships/ship-entry';
 import { ShipSearchProvider } from '../overview/ship-search';
@@ -40,7 +40,7 @@ export class ShipAssignmentsProvider {
   /** The ships of the expert or manager with this address, in the order of their names. */
   async shipsOf(userEmail: string): Promise<readonly ShipViewModel[] | Refusal> {
     const question = { fromUsername: AppConstants.USERNAME, userEmail, username: '' };
-    const entries = await this.server.ask(AppConstants.GET_ASSIGNED_SHIPS_INFO, isList, question);
+    const entries = await this.server.list(AppConstants.GET_ASSIGNED_SHIPS_INFO, question);
     if (entries instanceof Refusal) return entries;
     return inOrderOf('shipName', (entries as readonly ShipEntry[]).flatMap(cardWithPicture));
   }

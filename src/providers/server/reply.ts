@@ -1,3 +1,5 @@
+import { ApiSuccessMessage } from '../../models/app-constants/endpoints';
+
 /** The form of every answer of the REST server, error answers included. */
 export interface Envelope<Data = unknown> {
   readonly response?: {
@@ -19,3 +21,15 @@ export interface RequestFailure {
 }
 
 export type Reply<Body> = { readonly ok: true; readonly body: Body } | RequestFailure;
+
+/** Servers hand over nothing in any of these ways. */
+export function isNothing(data: unknown): data is undefined | null | '' {
+  return data === undefined || data === null || data === '';
+}
+
+/** The list that the answer hands over: an empty one may come as nothing at all. Absent when the server refuses. */
+export function listIn<Entry>({ response }: Envelope): readonly Entry[] | undefined {
+  const { data, status = ApiSuccessMessage.SUCCESS } = response ?? {};
+  if (Array.isArray(data)) return data as readonly Entry[];
+  return isNothing(data) && status === ApiSuccessMessage.SUCCESS ? [] : undefined;
+}

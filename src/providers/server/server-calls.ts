@@ -2,9 +2,11 @@ import { Injectable, inject } from '@angular/core';
 import { AppConstants } from '../../models/app-constants';
 import { StorageProvider } from '../device/storage';
 import { Refusal, refusalOf } from './refusal';
+import { type Envelope, type Reply, listIn } from './reply';
 import { WebServiceHelperProvider } from './web-service-helper';
 
-const { ApiSuccessMessage, ErrorMessage } = AppConstants;
+const { ErrorMessage } = AppConstants;
+const { SUCCESS } = AppConstants.ApiSuccessMessage;
 
 /** What the server says about something that it has done, and what it hands over with it. */
 export interface Done {
@@ -23,29 +25,36 @@ export class ServerCalls {
    * request with a body is a POST.
    */
   async ask<Data>(path: string, isExpected: (data: unknown) => data is Data, body?: unknown): Promise<Data | Refusal> {
-    const token = await this.storage.get('token');
-    const reply = await (body === undefined
-      ? this.server.CallRestWebServiceWithGet(path, token)
-      : this.server.CallRestWebService(path, body, token));
+    const reply = await this.send(path, body);
     if (!reply.ok) return refusalOf(reply);
-    const { data, message } = reply.body.response ?? {};
-    return isExpected(data) ? data : new Refusal(message || ErrorMessage.SOME_THING_WRONG);
+    const { data } = reply.body.response ?? {};
+    return isExpected(data) ? data : refusalIn(reply.body);
+  }
+
+  /** The same for a list. */
+  async list(path: string, body: unknown): Promise<readonly object[] | Refusal> {
+    const reply = await this.send(path, body);
+    return reply.ok ? (listIn<object>(reply.body) ?? refusalIn(reply.body)) : refusalOf(reply);
   }
 
   /** Has the server do something: its success counts, whatever data comes with it. */
   async tell(path: string, body: unknown): Promise<Done | Refusal> {
-    const token = await this.storage.get('token');
-    const reply = await this.server.CallRestWebService(path, body, token);
+    const reply = await this.send(path, body);
     if (!reply.ok) return refusalOf(reply);
-    const { status, message, data } = reply.body.response ?? {};
-    return status === ApiSuccessMessage.SUCCESS
-      ? { message: message ?? '', data }
-      : new Refusal(message || ErrorMessage.SOME_THING_WRONG);
+    const { status, message = '', data } = reply.body.response ?? {};
+    return status === SUCCESS ? { message, data } : refusalIn(reply.body);
+  }
+
+  private async send(path: string, body: unknown): Promise<Reply<Envelope>> {
+    const token = await this.storage.get('token');
+    return body === undefined
+      ? this.server.CallRestWebServiceWithGet(path, token)
+      : this.server.CallRestWebService(path, body, token);
   }
 }
 
-export function isList(data: unknown): data is readonly object[] {
-  return Array.isArray(data);
+function refusalIn({ response }: Envelope): Refusal {
+  return new Refusal(response?.message || ErrorMessage.SOME_THING_WRONG);
 }
 
 export function isRecord(data: unknown): data is Readonly<Record<string, unknown>> {

@@ -9,7 +9,7 @@ import { DbHelperProvider } from '../documents/db-helper';
 import { InstalledAppProvider } from '../device/installed-app';
 import { StorageProvider } from '../device/storage';
 import { Sync1Provider } from '../synchronisation/sync1';
-import type { Envelope, Reply } from '../server/reply';
+import { type Envelope, type Reply, listIn } from '../server/reply';
 import { WebServiceHelperProvider } from '../server/web-service-helper';
 import type { Credentials } from './credentials';
 import type { LoginAnswer } from './login-answer';
@@ -88,15 +88,15 @@ export class SessionProvider {
   private async callListOfShipsApiForClient(username: string, token: string): Promise<Rights | Refusal> {
     const path = AppConstants.CLIENT_SHIP_LIST_ENDPOINT;
     const reply = await this.server.CallRestWebService<OwnedShip[]>(path, { username }, token);
-    const ships = reply.ok && reply.body.response?.data;
-    return Array.isArray(ships) ? { roles: [UserRole.CLIENT], shipChannels: channelsOfShips(ships) } : NO_SHIP_LIST;
+    const ships = reply.ok && listIn<OwnedShip>(reply.body);
+    return ships ? { roles: [UserRole.CLIENT], shipChannels: channelsOfShips(ships) } : NO_SHIP_LIST;
   }
 
   private async checkExpertOrNotInQualifDb(username: string, token: string): Promise<Rights | Refusal> {
     const path = AppConstants.QUALIF_USER_ROLE_CHECK_ENDPOINT;
     const reply = await this.server.CallRestWebService<string[]>(path, { username }, token);
-    const words = reply.ok && reply.body.response?.data;
-    if (!Array.isArray(words)) return SLOW_CONNECTION;
+    const words = reply.ok && listIn<string>(reply.body);
+    if (!words) return SLOW_CONNECTION;
     if (words.length > 0) return { roles: rolesOfQualifications(words), shipChannels: [] };
     return this.checkExpertOrNotInVntorDb(username, token);
   }

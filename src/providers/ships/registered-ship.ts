@@ -7,6 +7,8 @@ export type RegisteredShip = Readonly<Record<string, string | number | null | un
 /** The register's name for each field of a form. */
 type Names<Field extends string> = Readonly<Record<Field, string>>;
 
+const DAY = /^\d\d\/\d\d\/\d{4}$/;
+
 const PARTICULARS = {
   ship_reg_no: 'registerNumber',
   ship_imo_no: 'imoNumber',
@@ -46,12 +48,28 @@ const BUILDER: ClientNames = {
 
 export function particularsOf(ship: RegisteredShip) {
   const particulars = read(ship, PARTICULARS);
-  return { ...particulars, date_of_delivery: chagneDateFormat(particulars.date_of_delivery) };
+  const date = chagneDateFormat(particulars.date_of_delivery);
+  return { ...particulars, date_of_delivery: DAY.test(date) ? date : '' };
 }
 
 /** The ship's manager, owner or builder, whichever the client is. */
 export function clientOf(ship: RegisteredShip, clientType: string) {
   return read(ship, [MANAGER, OWNER][ClientTypeData.indexOf(clientType)] ?? BUILDER);
+}
+
+/**
+ * Those of the register's texts that go into a form. `isFree` tells the fields in which nobody has typed meanwhile. What the
+ * register doesn't tell stays as it is, unless it is left of what was told `before`, of another ship or company.
+ */
+export function worthFillingIn<Field extends string>(
+  told: Readonly<Record<Field, string>>,
+  before: Partial<Record<Field, string>>,
+  current: Partial<Record<Field, unknown>>,
+  isFree: (field: Field) => boolean,
+): Partial<Record<Field, string>> {
+  const isWorth = (field: Field) => current[field] === before[field] || (told[field] !== '' && isFree(field));
+  const fields = (Object.keys(told) as Field[]).filter(isWorth);
+  return Object.fromEntries(fields.map((field) => [field, told[field]])) as Partial<Record<Field, string>>;
 }
 
 function read<Field extends string>(ship: RegisteredShip, names: Names<Field>): Record<Field, string> {

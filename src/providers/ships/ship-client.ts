@@ -15,21 +15,27 @@ export function entriesOfClient(client: ShipClientModel): ClientEntries {
 }
 
 /**
- * What becomes of a client when its form is saved. The contact answers for the inventory on board until somebody is
- * nominated, and again when the contact changes.
+ * What becomes of a client when its form is saved. The contact answers for the inventory on board until somebody else is
+ * nominated, and again when another contact is named.
  */
 export function withResponsiblePerson(
   client: ShipClientModel,
   changes: Partial<ShipClientModel>,
 ): Partial<ShipClientModel> {
-  const { contact_name: full_name, contact: email, telephone_number } = { ...client, ...changes };
-  const isSameContact =
-    full_name === client.contact_name && email === client.contact && telephone_number === client.telephone_number;
-  if (isSameContact && isNominated(client.responsible_person)) return changes;
-  const contact = { full_name, email, phone_number: String(telephone_number) };
+  const [former, contact] = [contactOf(client), contactOf({ ...client, ...changes })];
+  const isSameContact = contact.full_name === former.full_name && contact.email === former.email;
+  if (isSameContact && isSomebodyElse(client.responsible_person, former)) return changes;
   return { ...changes, responsible_person: { ...new ResponsiblePerson(), ...client.responsible_person, ...contact } };
 }
 
-function isNominated(person: ResponsiblePerson | undefined): boolean {
-  return Boolean(person?.full_name || person?.email);
+type Contact = Pick<ResponsiblePerson, 'full_name' | 'email' | 'phone_number'>;
+
+function contactOf({ contact_name: full_name, contact: email, telephone_number }: ShipClientModel): Contact {
+  return { full_name, email, phone_number: String(telephone_number) };
+}
+
+function isSomebodyElse(person: ResponsiblePerson | undefined, contact: Contact): boolean {
+  const { full_name, email, phone_number } = person ?? new ResponsiblePerson();
+  const isSame = full_name === contact.full_name && email === contact.email && phone_number === contact.phone_number;
+  return Boolean(full_name || email) && !isSame;
 }

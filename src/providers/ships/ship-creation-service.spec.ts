@@ -26,7 +26,7 @@ const pdf = new ChosenFile('plan.pdf', new Blob(['pdf']));
 const SHIP = [
   { _id: 's', type: 'ship', ship_reg_no: 'ZL1', ship_imo_no: '901', general_details: 'd', client: 'c' },
   { _id: 'd', type: 'i_general_details', ship_id: 's', ship_reg_no: 'ZL1', ship_imo_no: '901', flag: 'Malta' },
-  { _id: 'c', type: 'i_client', ship_id: 's', contact_name: 'Olof', contact: 'olof@norrland.example' },
+  { _id: 'c', type: 'i_client', logo_photo: 'logo', contact_name: 'Olof', contact: 'olof@norrland.example' },
   { _id: 'l', type: 'ihm_library', ship_id: 's', ihmlib_pdf_screenshot: 'screenshot' },
   { _id: 'a', type: 'ship_assignment', shipid: 's', user_id: 'dora', status: 0 },
   { _id: 'a2', type: 'ship_assignment', shipid: 's', user_id: 'emil', status: 0 },
@@ -34,6 +34,7 @@ const SHIP = [
 const PICTURES = [
   { _id: 'photo', type: 'image', parent_doc_id: 's' },
   { _id: 'screenshot', type: 'image', parent_doc_id: 'ZL1' },
+  { _id: 'logo', type: 'image' },
 ];
 
 describe('ShipCreationService', () => {
@@ -168,10 +169,15 @@ describe('ShipCreationService', () => {
 
   it('links a client to its ship, also one whose link got lost', async () => {
     const { database, service } = await setUp(SHIP);
-    await database.changeDocument('s', { client: '' });
+    await database.writeTogether([
+      { change: 's', fields: { client: '' } },
+      { change: 'c', fields: { ship_id: 's' } },
+    ]);
     await service.setClientDetails({ address: 'Kai 1' });
     expect(service.shipModel?.client).toBe('c');
     await database.writeTogether([{ remove: 'c' }]);
+    expect(await service.setClientDetails({ company_name: 'Norrland' })).toBeInstanceOf(Refusal);
+    await database.changeDocument('s', { client: '' });
     await service.setClientDetails({ company_name: 'Norrland' });
     const client = { _id: 'i_client_s', company_name: 'Norrland', ship_id: 's', channels: 'SHIP_ZL1' };
     expect(service.clientModel).toMatchObject(client);
@@ -181,6 +187,7 @@ describe('ShipCreationService', () => {
   it.each([
     ['nobody has been nominated', {}, { address: 'Kai 1' }, 'Olof'],
     ['somebody has been nominated', { full_name: 'Ingrid' }, { address: 'Kai 1', contact_name: 'Olof' }, 'Ingrid'],
+    ['the contact has another telephone', { full_name: 'Ingrid' }, { telephone_number: '+46' }, 'Ingrid'],
     ['the contact changes', { full_name: 'Ingrid' }, { contact_name: 'Maja' }, 'Maja'],
   ])('knows who answers for the inventory when %s', async (_, responsible_person, entries, expected) => {
     const { database, service } = await setUp(SHIP);

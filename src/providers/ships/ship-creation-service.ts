@@ -11,6 +11,7 @@ import { Refused, isRefused } from '../store/refusals';
 import type { Write, Written } from '../store/writes';
 import { ChosenFiles } from '../pictures/chosen-files';
 import { Refusal, SLOW_CONNECTION } from '../server/refusal';
+import { isText } from '../server/server-calls';
 import { ShipNumbers, shipKey } from '../synchronisation/sync-times';
 import { GeneralDetailsEntries, entriesOf, fieldsOf, tidied } from './general-details';
 import { ShipAccess } from './ship-access';
@@ -21,6 +22,11 @@ const { SHIP_CHANNEL } = AppConstants.channel_type;
 
 type Ship = Stored<ShipCreationModel>;
 type Result = Promise<readonly Written[] | Refused | Refusal>;
+
+const CLIENT_ON_ITS_WAY = new Refusal(
+  'The client of this ship has not reached this device yet. Please synchronize the ship, then enter your changes again.',
+  ErrorMessage.INFORMATION,
+);
 
 /**
  * Sets ships up and changes them. The wizard has one ship in hand at a time, of which this always tells what is stored by
@@ -61,6 +67,7 @@ export class ShipCreationService extends ShipAccess {
   async setClientDetails(entries: Partial<ClientEntries>): Result {
     const [ship, client] = [this.shipModel, this.clientModel];
     if (!ship) return 'deleted';
+    if (ship.client && !client) return CLIENT_ON_ITS_WAY;
     const parent = keyOfChannel(ship);
     const filed = await this.files.file(entries, { type: 'ship', parent, id: ship._id }, client);
     if (filed instanceof Refusal) return filed;
@@ -145,20 +152,27 @@ export class ShipCreationService extends ShipAccess {
 
   /** Takes along to the channel of the ship's new number whatever belongs to the ship and isn't there yet. */
   private move(ship: Ship, channel: string, { ship_reg_no, ship_imo_no }: ShipNumbers): Write[] {
-    const moves = this.belongings(ship).map(({ _id: move }) => ({ move, channel }));
+    const moves = Array.from(this.belongings(ship), ({ _id: move }) => ({ move, channel }));
     if (ship.channels === channel) return moves;
     const fields = { ship_reg_no, ship_imo_no };
     const renumbering = { change: ship._id, type: DocumentType.SHIP, fields };
     return [...moves, renumbering, ...this.profileFollowing(ship.channels, channel)];
   }
 
-  /** All that travels in ships' channels and names this one; pictures of its library name its key. */
-  private belongings(ship: Ship): StoreDocument[] {
+  /** All that travels in ships' channels and names this one or is named by what belongs to it, such as its pictures. */
+  private belongings(ship: Ship): Iterable<StoreDocument> {
     const names: readonly unknown[] = [ship._id, keyOfChannel(ship)];
-    return this.database.allDbRecord.filter(
+    const naming = this.database.allDbRecord.filter(
       ({ _id, ship_id, shipid, parent_doc_id, channels }) =>
         [_id, ship_id, shipid, parent_doc_id].some((name) => names.includes(name)) && channels.startsWith(SHIP_CHANNEL),
     );
+    const found = new Set(naming);
+    // It grows meanwhile: a client names its logo.
+    for (const document of found) {
+      const texts = Object.values(document).flat().filter(isText);
+      for (const named of this.database.documents.read(texts)) if (named.channels === ship.channels) found.add(named);
+    }
+    return found;
   }
 }
 

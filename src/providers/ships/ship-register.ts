@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { AppConstants } from '../../models/app-constants';
 import { Refusal } from '../server/refusal';
+import { isNothing } from '../server/reply';
 import { ServerCalls, isRecord } from '../server/server-calls';
 import type { RegisteredShip } from './registered-ship';
 
@@ -14,11 +15,12 @@ export class ShipRegisterProvider {
   async lookUp(registerNumber: string): Promise<RegisteredShip | Refusal> {
     const path = GET_SHIP_DETAILS_ENDPOINT + encodeURIComponent(registerNumber);
     const ship = await this.server.ask(path, isShipOrNothing);
-    return ship ?? new Refusal(ErrorMessage.INVALID_REG_NO, '');
+    const isUnknown = isNothing(ship) || Object.keys(ship).length === 0;
+    return isUnknown ? new Refusal(ErrorMessage.INVALID_REG_NO, '') : ship;
   }
 }
 
 /** Of a number that it doesn't know, the register tells nothing. */
-function isShipOrNothing(data: unknown): data is RegisteredShip | null | undefined {
-  return data === undefined || data === null || isRecord(data);
+function isShipOrNothing(data: unknown): data is RegisteredShip | undefined | null | '' {
+  return isNothing(data) || isRecord(data);
 }
