@@ -256,6 +256,22 @@ test('loses nothing that it has confirmed when it is killed', async ({ dataDir }
   expect(confirmed.length).toBeGreaterThanOrEqual(6);
 });
 
+test('shows who asks for an expert, unless nobody could answer', async ({ server }) => {
+  const { token } = await openSession(server.url, 'olof');
+  const ask = (emailRequester: string) =>
+    call(server.url, 'api/emailApi/sendEmail_v2', { shipName: 'Norrland Tern', emailRequester }, token);
+  const terminal: unknown[][] = [];
+  const { log } = console;
+  console.log = (...line) => terminal.push(line);
+  try {
+    expect(await ask('olof@norrland.example')).toMatchObject({ status: 'SUCCESS' });
+    expect(await ask('nobody')).toMatchObject({ code: 200, status: 'REFUSED' });
+  } finally {
+    console.log = log;
+  }
+  expect(terminal.map(String)).toEqual([expect.stringMatching(/expert[^]*Norrland Tern/)]);
+});
+
 test('turns away whoever is not signed in', async ({ server }) => {
   expect(await logIn(server.url, 'emil', 'wrong')).toMatchObject({
     code: 401,

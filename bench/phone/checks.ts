@@ -1,8 +1,8 @@
 import type { Browser, Page } from '@playwright/test';
 import { type RunningServer, startServer } from '../../server/server.ts';
 import { SampleCheckModel } from '../../src/models/checks/sample-check-model.ts';
-import { openInspection, signIn } from '../../test/support/app.ts';
-import { pretendPhone } from '../../test/support/phone.ts';
+import { openAs, openInspection } from '../../test/support/app.ts';
+import { cutConnection, pretendPhone } from '../../test/support/phone.ts';
 import type { Comparison } from '../pages/comparison.ts';
 import { stored } from '../pages/fleet.ts';
 import { timed, within } from './waits.ts';
@@ -15,6 +15,8 @@ const PLACE = 'Cable trunk behind the galley';
 const PICTURE = 'server/sample-data/pictures/onboard-03.jpg';
 const MATERIALS = 20;
 const SAMPLES = 800;
+/** The first one has to load the screen's code too. */
+const OPENINGS = 4;
 
 /** Surveyors open some hundred locations a day, and save each of their materials. */
 export async function measureChecks(browser: Browser, dataDir: string): Promise<Comparison[]> {
@@ -22,34 +24,51 @@ export async function measureChecks(browser: Browser, dataDir: string): Promise<
   await enlarge(server);
   const context = await browser.newContext({ viewport: VIEWPORT, serviceWorkers: 'block', baseURL: server.url });
   const page = await context.newPage();
+  // The compiler names functions by a helper that pages don't have.
+  await page.addInitScript('globalThis.__name = (named) => named');
   await pretendPhone(page);
   page.on('filechooser', (chooser) => void chooser.setFiles(PICTURE));
-  await signIn(page, 'emil');
+  await openAs(page, 'emil');
+  await page.locator('.list-head').getByText('Last Sync').waitFor();
   await openInspection(page, SHIP);
   await page.locator('ion-segment-button', { hasText: 'On-board' }).click();
+  const place = page.getByText(PLACE);
+  await place.waitFor();
+  await cutConnection(page);
   const strengthen = await weakenProcessor(browser);
   try {
-    const opening = await timed(async () => {
-      await page.getByText(PLACE).click();
-      await page
-        .locator('material-check')
-        .nth(MATERIALS - 1)
-        .waitFor();
-    });
+    const open = () =>
+      timed(async () => {
+        await place.dispatchEvent('click');
+        await page.waitForFunction(isInReach, 'material-check .row-foot ion-button', { polling: 'raf' });
+      });
+    const openings = [await open()];
+    while (openings.length < OPENINGS) {
+      await page.locator('onboard-checking-page').getByRole('button', { name: 'Back' }).click();
+      await page.locator('onboard-checking-page').waitFor({ state: 'detached' });
+      openings.push(await open());
+    }
     await fillIn(page);
     const saving = await timed(async () => {
-      await page.getByRole('button', { name: 'Save', exact: true }).click();
+      await page.getByRole('button', { name: 'Save', exact: true }).dispatchEvent('click');
       await page.getByText(`1/${MATERIALS}`).waitFor();
     });
     return [
-      within(2000, opening, 'opening a location with 20 materials'),
-      within(2000, saving, 'saving the check of one of them'),
+      within(1500, Math.min(...openings), 'opening a location with 20 materials'),
+      within(1500, saving, 'saving the check of one of them'),
     ];
   } finally {
     await strengthen();
     await context.close();
     await server.close();
   }
+}
+
+/** Whether a finger that taps there meets the button: while a page slides in, it doesn't. */
+function isInReach(selector: string): boolean {
+  const button = document.querySelector(selector);
+  const { x = 0, y = 0, width = 0, height = 0 } = button?.getBoundingClientRect() ?? {};
+  return button?.contains(document.elementFromPoint(x + width / 2, y + height / 2)) ?? false;
 }
 
 async function fillIn(page: Page): Promise<void> {

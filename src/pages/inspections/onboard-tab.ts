@@ -71,6 +71,11 @@ export class OnboardTab {
   protected readonly place = computed(() => Math.min(this.position(), this.zones().length - 1));
   protected readonly zone = computed(() => this.zones()[this.place()]);
 
+  constructor() {
+    // The first location opens at once then, also where the signal has just gone.
+    void import('../checks/onboard-checking-page').catch(() => undefined);
+  }
+
   protected waysInto(location: ListedLocation): readonly boolean[] {
     return waysIntoLocation(this.inspection(), location.is_editable, AppConstants.LOGGED_IN_USER_ROLE);
   }
