@@ -26,12 +26,19 @@ export function visualForm() {
 }
 
 export function sampleForm() {
-  return new FormGroup({
+  const form = new FormGroup({
     ...commonControls(),
     qrCode: entry(''),
     laboratory: required(''),
     isExpertAsked: entry(false),
   });
+  const { comment, isExpertAsked } = form.controls;
+  // Experts want to know what they are asked for.
+  isExpertAsked.valueChanges.subscribe((isAsked) => {
+    comment.setValidators(isAsked ? Validators.required : null);
+    comment.updateValueAndValidity();
+  });
+  return form;
 }
 
 export type VisualForm = ReturnType<typeof visualForm>;

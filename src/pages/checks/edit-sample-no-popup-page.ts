@@ -4,9 +4,7 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { TextField } from '../../components/forms/text-field';
 import { DialogFrame } from '../../components/screen/dialog-frame';
 import { AppConstants } from '../../models/app-constants';
-import { DocumentType } from '../../models/app-constants/document-types';
-import { MaterialChecks } from '../../providers/checks/material-checks';
-import { DbHelperProvider } from '../../providers/documents/db-helper';
+import { CheckRowsProvider } from '../../providers/checks/check-rows';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { thisPage } from '../../providers/screen/this-page';
 
@@ -21,7 +19,12 @@ const TO_BE_CHOSEN = 'XXX';
   imports: [DialogFrame, IonButton, TextField],
   template: `
     <dialog-frame heading="Change sample number">
-      <text-field label="Sample No" [control]="SampleNo" (keydown.enter)="saveClicked()" />
+      <text-field
+        label="Sample No"
+        [control]="SampleNo"
+        (focusin)="markWhatIsOpen($event)"
+        (keydown.enter)="saveClicked()"
+      />
       <ion-button fill="outline" (click)="page.close()">Cancel</ion-button>
       <ion-button (click)="saveClicked()">Save</ion-button>
     </dialog-frame>
@@ -32,13 +35,19 @@ export class EditSampleNoPopupPage implements OnInit {
   readonly inspectnId = input.required<string>();
 
   private readonly appManager = inject(AppManagerProvider);
-  private readonly checks = inject(MaterialChecks);
-  private readonly database = inject(DbHelperProvider);
   protected readonly page = thisPage<'EditSampleNoPopupPage'>();
+  private readonly rows = inject(CheckRowsProvider);
   protected readonly SampleNo = new FormControl('', { nonNullable: true });
 
   ngOnInit(): void {
     this.SampleNo.setValue(this.selectdData());
+  }
+
+  /** Typing replaces it. */
+  protected markWhatIsOpen({ target }: Event): void {
+    const field = target as HTMLInputElement;
+    const start = field.value.indexOf(TO_BE_CHOSEN);
+    if (start >= 0) field.setSelectionRange(start, start + TO_BE_CHOSEN.length);
   }
 
   protected async saveClicked(): Promise<void> {
@@ -50,9 +59,7 @@ export class EditSampleNoPopupPage implements OnInit {
   }
 
   private chkIfDuplicate(number: string): boolean {
-    const selector = { type: DocumentType.EXPECTED_HAZARD, inspection_id: this.inspectnId() } as const;
-    const checks = this.database.documents.find(selector).flatMap(({ _id }) => this.checks.historyOf(_id).checks);
-    return checks.some(({ display_uid }) => display_uid === number);
+    return this.rows.checksOf(this.inspectnId()).some(({ display_uid }) => display_uid === number);
   }
 
   private async mayRepeat(): Promise<boolean> {
