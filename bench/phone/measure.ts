@@ -7,6 +7,7 @@ import { FOLDERS } from '../../src/models/app-constants/device.ts';
 import type { Comparison } from '../pages/comparison.ts';
 import { USER, fleet } from '../pages/fleet.ts';
 import { measureChecks } from './checks.ts';
+import { measureMaintenance } from './maintenance.ts';
 import { weakenProcessor } from './weak-processor.ts';
 import { timed, within } from './waits.ts';
 import { weakSignal } from './weak-signal.ts';
@@ -24,6 +25,7 @@ export async function measurePhone(browser: Browser, dataDir: string): Promise<C
     await measureStart(browser, `${dataDir}/start`),
     await measureList(browser, `${dataDir}/list`),
     ...(await measureChecks(browser, `${dataDir}/checks`)),
+    ...(await measureMaintenance(browser, `${dataDir}/maintenance`)),
   ];
 }
 

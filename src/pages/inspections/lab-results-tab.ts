@@ -12,6 +12,7 @@ import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { NavigationProvider } from '../../providers/screen/navigation';
 import { Saving } from '../../providers/screen/saving';
 import { isShipOwner } from '../../providers/rights/rights';
+import { SyncRequests } from '../../providers/synchronisation/sync-requests';
 import type { OpenInspection } from './open-inspection';
 
 const { ALERT_TXT, BUTTON_NAMES, ErrorMessage, INSPECTION_CONTENT } = AppConstants;
@@ -37,6 +38,7 @@ export class LabResultsTab {
   private readonly labResults = inject(LabResultsProvider);
   private readonly navigation = inject(NavigationProvider);
   private readonly saving = inject(Saving);
+  private readonly syncRequests = inject(SyncRequests);
 
   protected readonly texts = { ...BUTTON_NAMES, ...INSPECTION_CONTENT };
   protected readonly pending = computed(() =>
@@ -72,6 +74,8 @@ export class LabResultsTab {
   protected async sendBackToclient(): Promise<void> {
     if (!(await this.appManager.confirm(ALERT_TXT.MSG_CONFIRMATION_SENDBACK_TOCLIENT))) return;
     const { card, labResults } = this.inspection();
-    if (await this.saving.run(() => this.labResults.sendBackToClient(labResults, card.id))) this.sentBack.emit();
+    if (!(await this.saving.run(() => this.labResults.sendBackToClient(labResults, card.id)))) return;
+    this.syncRequests.ofInspection(card.id);
+    this.sentBack.emit();
   }
 }

@@ -32,6 +32,7 @@ import {
   countInWords,
   reasonForDenial,
 } from '../../providers/maintenance/listed-modification';
+import { ModificationPages } from '../../providers/maintenance/modification-pages';
 import { ModificationRecords } from '../../providers/maintenance/modification-records';
 import { type RecordAction, recordActions } from '../../providers/maintenance/record-actions';
 import { isShipOwner } from '../../providers/rights/rights';
@@ -85,6 +86,7 @@ export class BucketRecords {
 
   private readonly appManager = inject(AppManagerProvider);
   private readonly navigation = inject(NavigationProvider);
+  private readonly pages = inject(ModificationPages);
   private readonly records = inject(ModificationRecords);
   private readonly saving = inject(Saving);
 
@@ -107,8 +109,8 @@ export class BucketRecords {
   );
 
   private readonly actions: Readonly<Record<RecordAction, (record: ListedModification) => Promise<void>>> = {
-    view: (record) => this.view(record),
-    modify: (record) => this.modify(record),
+    view: ({ material }) => this.pages.view(material),
+    modify: ({ material }) => this.pages.modify(material, 'Modificatn_Record'),
     reason: ({ material }) => this.tell('Reason for denial', reasonForDenial(this.records.newestOf(material))),
     job: ({ material }) => this.tell('Job number', this.records.newestOf(material)?.soc_id),
     delete: (record) => this.remove(record),
@@ -123,32 +125,6 @@ export class BucketRecords {
     const record = this.chosen();
     this.isMenuOpen.set(false);
     if (record) await this.actions[action](record);
-  }
-
-  private async view({ material }: ListedModification): Promise<void> {
-    const location = this.records.locationOf(material);
-    const check = this.records.newestCheckOf(material);
-    if (!location) return this.appManager.showAlert('Error', ErrorMessage.SOME_THING_WRONG);
-    if (!check) return this.appManager.showAlertWithoutTitle('', ErrorMessage.NotOngoingError);
-    await this.navigation.push('ModificationHistoryDetailPage', {
-      location,
-      hazardID: material._id,
-      checkID: check._id,
-      historydata: this.records.newestOf(material),
-    });
-  }
-
-  private async modify({ material }: ListedModification): Promise<void> {
-    const location = this.records.locationOf(material);
-    if (!location) return this.appManager.showAlert('Error', ErrorMessage.SOME_THING_WRONG);
-    await this.navigation.push('OnboardCheckingPage', {
-      location,
-      inspectionId: material.inspection_id,
-      hazardID: material._id,
-      isInspectionEditAllowed: true,
-      isSingleHazmat: true,
-      prevPage: 'Modificatn_Record',
-    });
   }
 
   private async remove({ material }: ListedModification): Promise<void> {

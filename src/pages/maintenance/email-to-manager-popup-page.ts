@@ -14,6 +14,9 @@ import { ExpertSampling } from '../../providers/maintenance/expert-sampling';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { Saving } from '../../providers/screen/saving';
 import { thisPage } from '../../providers/screen/this-page';
+import { SyncRequests } from '../../providers/synchronisation/sync-requests';
+
+const WAITING = 'Your request is kept on this device and goes out with the next synchronisation.';
 
 /** Asks for an expert who takes samples on board. */
 @Component({
@@ -64,6 +67,7 @@ export class EmailToManagerPopupPage {
   private readonly appManager = inject(AppManagerProvider);
   private readonly sampling = inject(ExpertSampling);
   private readonly saving = inject(Saving);
+  private readonly syncRequests = inject(SyncRequests);
   protected readonly page = thisPage<'EmailToManagerPopupPage'>();
 
   protected readonly isOffline = !inject(NativeApiProvider).isInternetAvaliable();
@@ -86,9 +90,8 @@ export class EmailToManagerPopupPage {
       }),
     );
     if (!outcome) return;
+    this.syncRequests.ofInspection(this.inspectnId());
     await this.page.close('SAVE');
     this.appManager.showToast(outcome === 'sent' ? SuccessMessage.EXPERT_REQUEST_FOR_ONBOARD : WAITING, 'top');
   }
 }
-
-const WAITING = 'Your request is kept on this device and goes out with the next synchronisation.';

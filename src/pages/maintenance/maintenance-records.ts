@@ -25,7 +25,7 @@ import {
   documentTypes,
   passes,
 } from '../../providers/maintenance/maintenance-entries';
-import { ModificationRecords } from '../../providers/maintenance/modification-records';
+import { ModificationPages } from '../../providers/maintenance/modification-pages';
 import { StoredFiles } from '../../providers/pictures/stored-files';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { inBatches } from '../../providers/screen/in-batches';
@@ -57,7 +57,7 @@ export class MaintenanceRecords {
   private readonly device = inject(NativeApiProvider);
   private readonly files = inject(StoredFiles);
   private readonly navigation = inject(NavigationProvider);
-  private readonly records = inject(ModificationRecords);
+  private readonly pages = inject(ModificationPages);
 
   protected readonly filter = signal<RecordFilter>(FILTER.ALL);
   protected readonly filterName = computed(() => {
@@ -96,19 +96,7 @@ export class MaintenanceRecords {
   protected async open(entry: MaintenanceEntry): Promise<void> {
     if (entry.kind === 'document') await this.openDocument(entry.document);
     else if (entry.kind === 'comment') await this.showComment(entry.material);
-    else await this.showHistory(entry.material);
-  }
-
-  private async showHistory(material: Material): Promise<void> {
-    const location = this.records.locationOf(material);
-    if (!location) return this.appManager.showAlert('Error', ErrorMessage.SOME_THING_WRONG);
-    await this.navigation.push('ModificationHistoryClientPage', {
-      location,
-      inspectionId: material.inspection_id,
-      hazardID: material._id,
-      isInspectionEditAllowed: false,
-      prevPage: 'Modificatn_Record',
-    });
+    else await this.pages.showHistory(entry.material);
   }
 
   private async showComment({ _id: hazard_id, comment: commentText }: Material): Promise<void> {

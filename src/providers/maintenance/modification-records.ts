@@ -4,17 +4,14 @@ import { ErrorMessage } from '../../models/app-constants/error-messages';
 import { MODIFICATION_HISTORY, STATUS_HISTORY } from '../../models/app-constants/status';
 import type { Stored } from '../../models/document';
 import type { LocationCreateModel } from '../../models/locations/location-create-model';
-import type { LocationViewModel } from '../../models/locations/location-view-model';
 import type { ExpectedHazardMaterialModel } from '../../models/locations/expected-hazard-material-model';
 import type { BucketType } from '../../models/maintenance/bucket-type';
 import type { HistoryClientModel } from '../../models/maintenance/history-client-model';
-import type { Check } from '../checks/check-versions';
 import { MaterialChecks } from '../checks/material-checks';
 import { Modifications } from '../checks/modifications';
 import { DbHelperProvider } from '../documents/db-helper';
 import { sortDatawithKey } from '../formats/lists';
 import { getCurrentTimeStamp } from '../formats/time-stamp';
-import { InspectionLocationsProvider } from '../inspections/inspection-locations';
 import { Refusal } from '../server/refusal';
 import type { Refused } from '../store/refusals';
 import type { Written } from '../store/writes';
@@ -48,7 +45,6 @@ const MOVED_ON = new Refusal('This modification has moved on meanwhile. Nothing 
 export class ModificationRecords {
   private readonly checks = inject(MaterialChecks);
   private readonly database = inject(DbHelperProvider);
-  private readonly locations = inject(InspectionLocationsProvider);
   private readonly modifications = inject(Modifications);
 
   /** Nothing when the store can't be read. */
@@ -77,16 +73,6 @@ export class ModificationRecords {
 
   newestOf({ _id }: Material): Stored<HistoryClientModel> | undefined {
     return this.checks.getLastClientHistoryVersion(_id)[0];
-  }
-
-  newestCheckOf(material: Material): Check | undefined {
-    return this.checks.getLastVisualCheckOrSampleCheckVersion(material)[0];
-  }
-
-  /** The material's place, as the pages take it that look into it. */
-  locationOf({ location_id }: Material): LocationViewModel | undefined {
-    const location = this.database.documents.get(location_id, DocumentType.LOCATION);
-    return location && this.locations.viewOf(location);
   }
 
   private recordsIn(type: BucketType, inspectionId: string): ListedModification[] {
