@@ -54,7 +54,6 @@ import { LEGALS_DATA } from './app-constants/legal-texts';
 import { PLATFORM, FOLDERS, IMAGE_PATH, IMAGE_SIZES } from './app-constants/device';
 import { ENDPOINTS, TIMEOUTS, ApiSuccessMessage } from './app-constants/endpoints';
 import { FORMATS } from './app-constants/formats';
-import { loggerKey } from './app-constants/logger-key';
 import { overSignals } from './app-constants/over-signals';
 import { SESSION_VALUES } from './app-constants/session-values';
 import { SETTINGS } from './app-constants/settings';
@@ -145,6 +144,4 @@ export const AppConstants = Object.assign(overSignals({ ...SETTINGS, ...SESSION_
   ApiSuccessMessage,
 
   ...FORMATS,
-
-  loggerKey,
 } as const);

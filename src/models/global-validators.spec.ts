@@ -7,7 +7,6 @@ describe('GlobalValidators', () => {
     ['Allow_All_Regexy', ['12345X', 'a\tb'], ['123 45', 'é']],
     ['Allow_NumbrsWithPlusSign', ['+33 (0)1-23 45'], ['12a', '12.3']],
     ['Allow_Only_Alphbts', ['Ada Lovelace'], ['Anne-Marie', "O'Neil", 'Ada 2', 'René']],
-    ['Allow_Only_Numbrs', ['0123'], ['1 2', '-1']],
     [
       'EMAIL_REGEX',
       ['a.b@ship.example', 'jörg@mail.ship.example', '"any thing"@ship.example', 'a@[999.1.1.1]'],

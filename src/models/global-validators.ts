@@ -7,8 +7,4 @@ export const GlobalValidators = {
   EMAIL_REGEX: String.raw`^(([^<>()\[\]\\.,;:\s@"]+(\.[^<>()\[\]\\.,;:\s@"]+)*)|(".+"))@((\[[0-9]{1,3}\.[0-9]{1,3}\.[0-9]{1,3}\.[0-9]{1,3}])|(([a-zA-Z\-0-9]+\.)+[a-zA-Z]{2,}))$`,
   Allow_NumbrsWithPlusSign: '[-0-9+() ]*',
   Allow_Only_Alphbts: '[a-zA-Z ]*',
-  Allow_Only_Numbrs: '[0-9]*',
-  Allow_All_Regex_withoutAscii: '[^{}$]*',
-  Allow_All_Regexy_withoutAscii: '[^{}$ ]*',
-  Allow_All_Regexx: String.raw`/[^\s]+/`,
 } as const;

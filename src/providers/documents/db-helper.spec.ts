@@ -197,21 +197,6 @@ describe('DbHelperProvider', () => {
     expect(await database.getRecordById(id)).toMatchObject({ name: 'Aurora', inspections: ['a', 'b', 'c'] });
   });
 
-  it('deletes a batch also where a document has changed since it was read', async () => {
-    const { database, engine } = setUp();
-    await database.prepareGlobalData();
-    for (const name of ['a', 'b', 'c']) await database.createDocument({ type: 'ship', name } as Ship);
-    const found = await database.getDataFromLocalDb({ type: 'ship' });
-    if (found === 'fail') throw new Error('The query failed');
-    stored(await database.changeDocument<Ship>(found.docs[0]._id, { name: 'changed' }));
-    expect(await database.deleteBatch(found.docs)).toBe('');
-    expect(database.allDbRecord).toEqual([]);
-    expect(await database.getRecordById(found.docs[0]._id)).toBe('fail');
-
-    vi.spyOn(engine, 'write').mockRejectedValueOnce(new Error('unreadable'));
-    expect(await database.deleteBatch(found.docs)).toBe('fail');
-  });
-
   describe('the copy', () => {
     it('keeps the place of a changed document and puts a new one last', async () => {
       const { database, engine } = setUp();

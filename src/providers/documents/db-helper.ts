@@ -34,11 +34,6 @@ export class DbHelperProvider extends FileDocuments {
   /** Rises whenever the copy holds something new. */
   readonly changes = this.copy.changes.asReadonly();
 
-  /** Whether changes of the store reach the copy; they do from its first full read on. */
-  get handlechangestart(): boolean {
-    return this.copy.isLive;
-  }
-
   /** Fills the copy. Completes with nothing when it holds documents already, with "false" when the store can't be read. */
   readonly prepareGlobalData = shared(async (): Promise<'true' | 'false' | undefined> => {
     return this.documents.size ? undefined : this.getAllRecordForSync();
@@ -50,12 +45,5 @@ export class DbHelperProvider extends FileDocuments {
       () => 'true',
       () => 'false',
     );
-  }
-
-  async getAllRecord(hideLoader: boolean): Promise<'true' | 'false'> {
-    this.appManager.showLoader();
-    const outcome = await this.getAllRecordForSync();
-    if (hideLoader) this.appManager.hideLoader();
-    return outcome;
   }
 }

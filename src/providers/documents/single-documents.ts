@@ -94,12 +94,6 @@ export abstract class SingleDocuments {
     return firstOf(await this.write([deletion(document)]));
   }
 
-  /** Deletes the documents in their current revisions. */
-  async deleteBatch(documents: readonly Revision[]): Promise<'' | Refused> {
-    const results = await this.writeTogether(documents.map(({ _id }) => ({ remove: _id })));
-    return isRefused(results) ? results : '';
-  }
-
   /** "fail" when there is no such document, or when it is of another type than the one asked for. */
   getRecordById<T extends KnownType>(id: string, type: T): Promise<Stored<DocumentsByType[T]> | 'fail'>;
   getRecordById(id: string): Promise<StoreDocument | 'fail'>;

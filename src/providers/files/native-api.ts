@@ -24,10 +24,6 @@ export class NativeApiProvider extends Transfers {
   /** Completes with the code's text, "" when none was scanned. */
   readonly scanQrCode = scanQrCode;
 
-  // The keyboard comes and goes by itself.
-  readonly showkeyBoard = () => undefined;
-  readonly hideKeyBoard = () => undefined;
-
   /** Whether a folder below the root holds a file of this name. */
   async checkFile(name: string, folder = REPORT_FOLDER): Promise<boolean> {
     return this.fileExists(await this.addressOf(folder + name));

@@ -4,7 +4,7 @@ import { AppManagerProvider } from '../screen/app-manager';
 import { DeviceFolders, FileAddress } from '../device/device-folders';
 import { orFail } from '../device/outcome';
 import { PictureSource, askForPicture } from './pickers';
-import { drawArrangement, drawThumbnail, fitForArrangement } from './pictures';
+import { drawThumbnail, fitForArrangement } from './pictures';
 
 export type PhotoName = `${string}.jpg`;
 
@@ -14,9 +14,6 @@ export abstract class Photos extends DeviceFolders {
 
   /** Makes a thumbnail; pictures come and go as data addresses. */
   readonly createThumbnail = (picture: string) => orFail(drawThumbnail(picture));
-  readonly generateFromImage = this.createThumbnail;
-  /** Gives a ship's general arrangement the greatest size allowed. */
-  readonly generateGAImage = (picture: string) => orFail(drawArrangement(picture));
 
   /**
    * Completes with the photo's name when photo and thumbnail are stored. Otherwise the user took none, or has been

@@ -27,10 +27,6 @@ export function drawThumbnail(picture: string): Promise<DataAddress> {
   return redrawText(picture, thumbnailSize);
 }
 
-export function drawArrangement(picture: string): Promise<DataAddress> {
-  return redrawText(picture, arrangementSize);
-}
-
 export async function fitForArrangement(picture: string): Promise<string> {
   const source = toBlob(picture);
   const fitted = await arrangementOf(source);

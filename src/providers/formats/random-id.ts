@@ -1,14 +1,6 @@
-const DIGITS = '0123456789';
-const LETTERS_AND_DIGITS = `ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz${DIGITS}`;
+const LETTERS_AND_DIGITS = 'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789';
 
 export function randomStr(length: number): string {
-  return draw(length, LETTERS_AND_DIGITS);
-}
-
-export function randomNumber(length: number): string {
-  return draw(length, DIGITS);
-}
-
-function draw(length: number, alphabet: string): string {
-  return Array.from({ length }, () => alphabet[Math.floor(Math.random() * alphabet.length)]).join('');
+  const draw = () => LETTERS_AND_DIGITS[Math.floor(Math.random() * LETTERS_AND_DIGITS.length)];
+  return Array.from({ length }, draw).join('');
 }

@@ -118,7 +118,7 @@ describe('A stored location', () => {
 
   it('that somebody has deleted meanwhile stores nothing', async () => {
     const { database, locations, opened } = await setUp(0);
-    await database.deleteBatch([opened]);
+    await database.writeTogether([{ remove: opened._id }]);
     const materials = { listed: [{ entry: entry('TBT') }], removed: [] };
     expect(await locations.changeLocation(opened, opened, materials)).toBe('deleted');
     expect(await locations.addMaterials(opened, materials)).toBe('deleted');

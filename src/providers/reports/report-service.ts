@@ -123,14 +123,6 @@ export class ReportServiceProvider {
     return this.database.changeDocument<InspectionCreationModel>(inspectionId, { strategyReportComment });
   }
 
-  /** The inspection's supporting documents in their order, "fail" in place of each that is missing. */
-  getSupportingDocumensArray(
-    inspection: { readonly supporting_documents?: readonly string[] } | 'fail',
-  ): Promise<(Stored<PdfModel> | 'fail')[]> {
-    const ids = inspection === 'fail' ? [] : (inspection.supporting_documents ?? []);
-    return Promise.all(ids.map((id) => this.database.getRecordById(id, DocumentType.PDF)));
-  }
-
   private fileOf({ attachment_id, inspection_id }: ReportVSCPModel): ListedReport['record'] | undefined {
     const { documents } = this.database;
     const file = documents.get(attachment_id, DocumentType.PDF);

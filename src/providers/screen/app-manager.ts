@@ -2,16 +2,15 @@ import { Injectable, inject } from '@angular/core';
 import { App } from '@capacitor/app';
 import { Platform } from '@ionic/angular/platform';
 import { AppConstants } from '../../models/app-constants';
-import { dataURLtoFile } from '../formats/data-url';
 import { Feedback } from './feedback';
 import { fetchFileUrl, fetchFileUrlFromS3Url } from '../formats/file-address';
 import { removeSpecialCharacters } from '../formats/file-name';
-import { filterItems, sortData, sortDatawithKey } from '../formats/lists';
+import { sortData, sortDatawithKey } from '../formats/lists';
 import { LeavingProvider } from './leaving';
-import { getCheckResultColorCode, getReportSupportingDocName, getUserRoleName } from '../formats/names';
-import { randomNumber, randomStr } from '../formats/random-id';
-import { isASCII, isNumber, isValidEmailId, removeNonAsciiChara } from '../formats/text-checks';
-import { chagneDateFormat, getCurrentTimeStamp, getCurrentYear, timeAgo } from '../formats/time-stamp';
+import { getUserRoleName } from '../formats/names';
+import { randomStr } from '../formats/random-id';
+import { isASCII, isValidEmailId, removeNonAsciiChara } from '../formats/text-checks';
+import { chagneDateFormat, getCurrentTimeStamp, timeAgo } from '../formats/time-stamp';
 
 const { ALERT_TXT } = AppConstants;
 /** Below the priorities with which the screen framework closes the dialog or menu on top. */
@@ -27,27 +26,18 @@ export class AppManagerProvider extends Feedback {
   private readonly leaving = inject(LeavingProvider);
 
   readonly getCurrentTimeStamp = getCurrentTimeStamp;
-  readonly getCurrentYear = getCurrentYear;
   readonly chagneDateFormat = chagneDateFormat;
   readonly timeAgo = timeAgo;
   readonly randomStr = randomStr;
-  readonly randomNumber = randomNumber;
   readonly sortData = sortData;
   readonly sortDatawithKey = sortDatawithKey;
-  readonly filterItems = filterItems;
   readonly isValidEmailId = isValidEmailId;
-  readonly isNumber = isNumber;
   readonly isASCII = isASCII;
   readonly removeNonAsciiChara = removeNonAsciiChara;
   readonly removeSpecialCharacters = removeSpecialCharacters;
-  readonly dataURLtoFile = dataURLtoFile;
   readonly fetchFileUrl = fetchFileUrl;
   readonly fetchFileUrlFromS3Url = fetchFileUrlFromS3Url;
   readonly getUserRoleName = getUserRoleName;
-  readonly getCheckResultColorCode = getCheckResultColorCode;
-  readonly getReportSupportingDocName = getReportSupportingDocName;
-  /** Where diagnostic messages would go; this build writes none. */
-  readonly ConsoleLog: (title: string, message: unknown) => void = () => undefined;
 
   /** Takes over the device's back button. */
   deviceBackClicked(): void {

@@ -1,5 +1,4 @@
 import { AppConstants } from '../../models/app-constants';
-import { dataURLtoFile } from '../formats/data-url';
 import { fetchFileUrl, fetchFileUrlFromS3Url } from '../formats/file-address';
 import { fileType, removeSpecialCharacters } from '../formats/file-name';
 
@@ -25,13 +24,4 @@ it('escapes a file key as the file handler reads it, and only once', () => {
   expect(fetchFileUrl('app_images/a b+é€.jpg')).toBe(`${address}app_images/a%20b+%E9%u20AC.jpg`);
   const report = 'https://storage.example/bucket/reports/IHM%20manual+é.pdf';
   expect(fetchFileUrlFromS3Url(report)).toBe(`${address}reports/IHM%20manual+%E9.pdf`);
-});
-
-it('turns a data address into a file', async () => {
-  const file = await dataURLtoFile('data:image/jpeg;base64,/9j/', 'a.jpg');
-  if (file === 'fail') throw new Error('not read');
-  expect([file.name, file.type]).toEqual(['a.jpg', 'image/jpeg']);
-  expect([...new Uint8Array(await file.arrayBuffer())]).toEqual([0xff, 0xd8, 0xff]);
-  expect(await dataURLtoFile('data:image/jpeg;base64,?', 'a.jpg')).toBe('fail');
-  expect(await dataURLtoFile('image/jpeg,/9j/', 'a.jpg')).toBe('fail');
 });

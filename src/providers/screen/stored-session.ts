@@ -30,14 +30,6 @@ export abstract class StoredSession {
     return (await this.storage.get('client_ship_list')) || [];
   }
 
-  async getShipChannels(): Promise<readonly string[]> {
-    return (await this.storage.get('ship_channels')) || [];
-  }
-
-  setShipChannels(channels: readonly string[]): void {
-    void this.storage.set('ship_channels', channels);
-  }
-
   /**
    * Forgets the session at log-out, but not when this device last synchronised each ship, what it still has to ask for, nor
    * that the terms are accepted.
@@ -47,9 +39,5 @@ export abstract class StoredSession {
     await this.storage.clear();
     for (const [key, value] of kept) await this.storage.set(key, value);
     await this.storage.set('isTermsAccepted', true);
-  }
-
-  userRole(): boolean {
-    return false;
   }
 }

@@ -132,15 +132,6 @@ export class Sync1Provider extends SyncState {
     return this.profilePull;
   }
 
-  /** Sends the changes of this device beside any run, and says how that went. */
-  async pushDataToServerAndCloseSyncProcessforPUSH(): Promise<void> {
-    const outcome = await Progress.of((progress) => this.push(progress)).then(
-      () => 'Completed ',
-      () => 'Push error ',
-    );
-    await this.appManager.showAlert('', outcome);
-  }
-
   /** The channels of the user's ships, by the in-memory copy. */
   async getUserProfileData(): Promise<readonly string[]> {
     await this.database.prepareGlobalData();

@@ -58,13 +58,4 @@ export class LovHelperProvider {
   readonly contained = LAB_RESULT.CONTAINED;
   readonly notContained = LAB_RESULT.NOT_CONTAINED;
   readonly pchm = LAB_RESULT.PCHM;
-  readonly belowThreashold = LAB_RESULT.CONTAINED_BELOW_THRESHOLD;
-
-  /** `equipmentComponents` without battery plates, and with two entries doubled. */
-  getEquipmentComponents(): string[] {
-    const twice = ['Mineral wool', 'Sealing material'];
-    return this.equipmentComponents
-      .filter((component) => component !== 'Battery plates')
-      .flatMap((component) => (twice.includes(component) ? [component, component] : component));
-  }
 }
