@@ -37,7 +37,7 @@ export class ReportFiles {
   /** Saves it as a browser does; on a phone it opens once it is there. */
   async download(report: ListedReport): Promise<void> {
     if (this.device.isPlatformBrowser()) {
-      await this.device.saveToFileSystem(addressOf(report), placeOf(report).name);
+      await this.device.saveToFileSystem(addressOf(report), nameOf(report));
     } else if (!isRenewed(report) && (await this.isOnDevice(report))) {
       await this.open(report);
     } else if (await this.fetch(report)) {
@@ -75,8 +75,14 @@ function isRenewed({ docData, record }: ListedReport): boolean {
   return docData.type === Reports.DTA_REPORT_TYPE && Boolean(record.remote_url);
 }
 
-function placeOf({ docData, record }: ListedReport) {
-  const name = `${record.display_name.replace(/[/\\]/g, '_')}.pdf`;
-  if (docData.type !== Reports.DTA_REPORT_TYPE) return { folder: REPORT_FOLDER, name };
-  return { folder: UPLOAD_FOLDER, name: record.filename.endsWith('.pdf') ? record.filename : name };
+/** As the list shows it, so far as it can name a file. */
+function nameOf({ record }: ListedReport): string {
+  return `${record.display_name.replace(/[/\\]/g, '_')}.pdf`;
+}
+
+/** Where a phone keeps it: an uploaded report under the name that the upload gave it. */
+function placeOf(report: ListedReport) {
+  const { docData, record } = report;
+  if (docData.type !== Reports.DTA_REPORT_TYPE) return { folder: REPORT_FOLDER, name: nameOf(report) };
+  return { folder: UPLOAD_FOLDER, name: record.filename.endsWith('.pdf') ? record.filename : nameOf(report) };
 }
