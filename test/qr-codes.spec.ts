@@ -21,7 +21,7 @@ test('leads a ship owner from the label of a sample to the history of its place'
   await signIn(page, 'olof');
   await expect(page.getByText('Last Sync').first()).toBeVisible();
   await chooseFromMenu(page, 'Scan QR Code');
-  await expect(page.getByText('ModificationHistoryClientPage')).toBeVisible();
+  await expect(page.locator('modification-history-client-page .material[aria-expanded="true"]')).toBeVisible();
 });
 
 test('draws new labels, each of them twice', async ({ page }) => {
