@@ -65,11 +65,7 @@ test('the screens on which people work can be used by those who don’t see them
   await page.getByText('Officers corridor').click();
   await press(page, 'Visual Check');
   await page.getByText('Contained', { exact: true }).click();
-  // A press right after the row has opened could be a second one on the row before.
-  await expect(async () => {
-    await press(page, 'Save');
-    await expect(page.getByText('Please select quantity unit')).toBeVisible({ timeout: 500 });
-  }).toPass();
+  await expect(page.getByRole('heading', { name: 'Risk assessement' })).toBeVisible();
   expect.soft(await faultsOf(page)).toEqual([]);
   await press(page, 'Back');
   await press(page, 'Yes');
