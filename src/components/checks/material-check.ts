@@ -7,7 +7,6 @@ import { addIcons } from 'ionicons';
 import { createOutline } from 'ionicons/icons';
 import { merge } from 'rxjs';
 import { AppConstants } from '../../models/app-constants';
-import { Status } from '../../models/app-constants/status';
 import type { LocationViewModel } from '../../models/locations/location-view-model';
 import { quantityAfter } from '../../providers/checks/check-entries';
 import type { CheckRow } from '../../providers/checks/check-row';
@@ -37,6 +36,9 @@ const { ALERT_TXT, BUTTON_NAMES, ONBOARDCHECK_TXT } = AppConstants;
 
 /** In milliseconds: the "Save" of the next material comes to lie where that of the last one was. */
 const DOUBLE_TAP = 400;
+
+const PHOTOS = ['photo1', 'photo2'];
+const SHARED = [...PHOTOS, 'sampleNumber'];
 
 /** A stored check, and whether its lab result is to be entered next. */
 export interface SavedCheck {
@@ -115,7 +117,6 @@ export class MaterialCheck implements OnInit {
     const names = this.missing().map(({ name }) => name);
     return names.sort((a, b) => Number(b.includes('photo')) - Number(a.includes('photo')));
   });
-  protected readonly isDone = computed(() => Number(this.row().material.status) === Status.COMPLETED);
   protected readonly isSaved = computed(() => {
     const { sampleCheck, visualCheck } = this.row();
     const isStored = (this.isVisual() ? visualCheck : sampleCheck) !== undefined;
@@ -141,7 +142,7 @@ export class MaterialCheck implements OnInit {
 
   /** Whether anything but photos was entered. */
   hasTyped(): boolean {
-    return [this.visual, this.sample].some(holdsMoreThanPhotos);
+    return [this.visual, this.sample].some((form) => holdsMoreThan(PHOTOS, form));
   }
 
   /** The photo serves whichever check is made. */
@@ -211,12 +212,12 @@ export class MaterialCheck implements OnInit {
       : this.checks.saveSampleCheckRelatedDocs(this.row(), this.sample.getRawValue());
   }
 
-  /** The form shows what is stored now. Photos that came from another material don't make its other check unsaved. */
+  /** The form shows what is stored now. What both checks have in common doesn't make the other one unsaved. */
   private takeOver(row: CheckRow): void {
     if (row.isVisual) this.enterVisual(row);
     else this.sample.reset(row.sample);
     const other = row.isVisual ? this.sample : this.visual;
-    if (!holdsMoreThanPhotos(other)) other.markAsPristine();
+    if (!holdsMoreThan(SHARED, other)) other.markAsPristine();
   }
 
   private enterVisual({ visual }: CheckRow): void {
@@ -239,7 +240,7 @@ export class MaterialCheck implements OnInit {
   private bringBack(form: FormGroup, entries: object): void {
     form.patchValue(entries);
     for (const name of Object.keys(entries)) form.get(name)?.markAsDirty();
-    if (!holdsMoreThanPhotos(form)) return;
+    if (!holdsMoreThan(PHOTOS, form)) return;
     this.toggleButtonStatus(form === this.visual);
     this.isOpen.set(true);
   }
@@ -270,6 +271,6 @@ export class MaterialCheck implements OnInit {
   }
 }
 
-function holdsMoreThanPhotos(form: FormGroup): boolean {
-  return Object.keys(changedFields(form)).some((name) => !name.startsWith('photo'));
+function holdsMoreThan(names: readonly string[], form: FormGroup): boolean {
+  return Object.keys(changedFields(form)).some((name) => !names.includes(name));
 }
