@@ -141,7 +141,7 @@ export class SideMenu {
 
   private async scanQrCode(): Promise<void> {
     if (!this.device.isPlatformBrowser()) await this.qrJump.barCodeScan();
-    else this.appManager.presentToast(AppConstants.ErrorMessage.QRCODE_FUNC_NOT_AVAILBLE);
+    else this.appManager.presentToast('Scan QR Code functionality is only available in mobile device');
   }
 
   private async confirmLogOut(): Promise<void> {

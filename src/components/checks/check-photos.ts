@@ -10,7 +10,7 @@ import { NavigationProvider } from '../../providers/screen/navigation';
 import { ShipCreationService } from '../../providers/ships/ship-creation-service';
 import { PhotoTile } from '../pictures/photo-tile';
 
-const { ALERT_TXT, ErrorMessage, ONBOARDCHECK_TXT, WARNINGS } = AppConstants;
+const { ErrorMessage, WARNINGS } = AppConstants;
 
 /** The two places of a check's photos, as its form names them. */
 export type PhotoPlace = 'photo1' | 'photo2';
@@ -47,7 +47,7 @@ export interface Photograph {
       align-items: start;
     }
   `,
-  host: { role: 'group', 'aria-label': ONBOARDCHECK_TXT.TXT_ADD_PHOTO },
+  host: { role: 'group', 'aria-label': 'Add Photo' },
 })
 export class CheckPhotos {
   readonly controls = input.required<Record<PhotoPlace, FormControl<FileEntry>>>();
@@ -70,17 +70,20 @@ export class CheckPhotos {
   protected readonly message = computed(() => (this.isVisual() ? WARNINGS.PROVIDE_VIS_IMGS : WARNINGS.PROVIDE_IMGS));
 
   private readonly labels = computed(() => {
-    const texts = ONBOARDCHECK_TXT;
-    if (!this.isVisual()) return [texts.TXT_CLUP_PHOTO, texts.TXT_ZOOMOT_PHOTO] as const;
-    if (this.isOngoing()) return [texts.TXT_DOCPL, texts.TXT_PHOTO] as const;
-    return [texts.TXT_ADD_PHOTO_VISUAL, texts.TXT_ADD_PHOTO_VISUAL2] as const;
+    if (!this.isVisual()) return ['Close-up photo', 'Zoom-out photo'] as const;
+    if (this.isOngoing()) return ['Document or name plate', 'Photo'] as const;
+    return ['Photo of document or Photo', 'Additional Photo of document'] as const;
   });
 
   protected async openIHMLibraryPopup(): Promise<void> {
     const inspection = this.database.documents.get(this.inspectionId(), DocumentType.INSPECTION);
     if (!inspection) return this.appManager.showFailure(ErrorMessage.SOME_THING_WRONG);
     const { docs } = await this.ships.gethmLibraryData(inspection.ship_id);
-    if (!docs.length) return this.appManager.showAlert(ErrorMessage.INFORMATION, ALERT_TXT.MSG_NO_LIB_FILES);
+    if (!docs.length)
+      return this.appManager.showAlert(
+        ErrorMessage.INFORMATION,
+        'This action is not available because the IHM Library is empty.',
+      );
     const chosen = await this.navigation.openModal('LibraryScreenshotPopupPage', { ship_id: inspection.ship_id });
     if (!chosen) return;
     const { photo2 } = this.controls();

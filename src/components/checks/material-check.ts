@@ -189,7 +189,7 @@ export class MaterialCheck implements OnInit {
     await filesAreReady(this.shown);
     if (this.isExpertAsked() && !(await this.mayAskExpert())) return;
     if (this.missing().length) return this.refuse();
-    const row = await this.appManager.during(() => this.saving.run(() => this.store()), BUTTON_NAMES.MSG_SAVING);
+    const row = await this.appManager.during(() => this.saving.run(() => this.store()), 'saving data...');
     if (!row) return;
     this.takeOver(row);
     this.saved.emit({ row, wantsLabResult });
@@ -248,7 +248,9 @@ export class MaterialCheck implements OnInit {
   private async mayAskExpert(): Promise<boolean> {
     if (this.rights().recommendActions) return true;
     const buttons = [ALERT_TXT.TXT_CANCEL, ALERT_TXT.TXT_CONFIRM];
-    if ((await this.appManager.ask('', ALERT_TXT.MSG_REQ_IHM_EXPERT, buttons)) === ALERT_TXT.TXT_CONFIRM) return true;
+    const question =
+      'This sample check will be collected in the Request IHM Expert for Sampling bucket, please confirm the survey request when all sample checks are collected from this bucket on the maintain IHM Inventory page.';
+    if ((await this.appManager.ask('', question, buttons)) === ALERT_TXT.TXT_CONFIRM) return true;
     this.sample.controls.isExpertAsked.setValue(false);
     return false;
   }

@@ -42,7 +42,9 @@ export class SampleCheck {
   protected readonly areLaboratoriesFew = computed(() => this.laboratories().length <= MOST_BUTTONS);
 
   protected readonly quantityLabel = computed(() =>
-    this.rights().tellRemains ? this.texts.TXT_ESTIMATED_QUNT1 : this.texts.TXT_ESTIMATED_QUNT,
+    this.rights().tellRemains
+      ? 'Estimated quantity of HM remaining on-board'
+      : 'Estimated quantity of the component / material / parts of use containing HM',
   );
   private readonly lastEvent = lastEventOf(this.form);
   protected readonly qrCode = computed(() => {

@@ -12,7 +12,7 @@ import { NavigationProvider } from '../../providers/screen/navigation';
 import { AddPictureButton } from '../pictures/add-picture-button';
 import type { LocationForm } from './location-form';
 
-const { ErrorMessage, WARNINGS } = AppConstants;
+const { ErrorMessage } = AppConstants;
 
 /** The second step of the location wizard: the picture on which the location is marked. */
 @Component({
@@ -64,7 +64,7 @@ export class LocationTag {
 
   protected leave(): void {
     if (this.control().valid) this.done.emit();
-    else this.appManager.showToast(WARNINGS.TAG_LOCATION_INVALID_PHOTO, 'top');
+    else this.appManager.showToast('Please select photo', 'top');
   }
 
   private toMark(cropped_image: string) {

@@ -120,7 +120,7 @@ export class ClientComponent implements OnInit {
     if (this.isNew() && !(await this.isConfirmed())) return;
     const entries = this.ships.clientModel ? changedFields(this.form) : this.form.getRawValue();
     const store = () => this.ships.setClientDetails(entries);
-    if (!(await this.saving.run(store, ErrorMessage.SHIP_CREATION_FAILED))) return;
+    if (!(await this.saving.run(store, 'Ship creation failed'))) return;
     this.form.markAsPristine();
     this.saved.emit();
   }
@@ -128,7 +128,7 @@ export class ClientComponent implements OnInit {
   private async isConfirmed(): Promise<boolean> {
     const { TIT_CONFIRMATION, TXT_CANCEL, TXT_CONFIRM } = ALERT_TXT;
     const buttons = [TXT_CANCEL, TXT_CONFIRM];
-    return (await this.appManager.ask(TIT_CONFIRMATION, ErrorMessage.SHIP_CREATION_WARNING, buttons)) === TXT_CONFIRM;
+    return (await this.appManager.ask(TIT_CONFIRMATION, 'You are about to create a new ship', buttons)) === TXT_CONFIRM;
   }
 
   /** Users of the ship owner see who works on the inspection; those who do can choose others. */

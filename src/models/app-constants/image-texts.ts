@@ -7,12 +7,8 @@ export const ACTION_SHEET_LOC = {
 
 /** Marking a place on a picture, and the icons of a modification. */
 export const IMAGE_TEXTS = {
-  MARK_LOCATION_TITLE: 'Shade or Tag  an area/location',
-  SHADE_AREA: 'Shade area',
-  TAG_LOCATION: 'Tag Location',
   ADD_IMAGE_TO_SHADE_TAG: 'Open Image To Shade/Tag new image',
   SHADE_EXISTING_IMAGE: 'Shade existing image',
   PENCIL_EDIT_HELP_TEXT: 'Create a new modification',
-  EYE_HELP_TEXT: 'Consult the last validated version',
   TAG_SHADE_HELP_TOOLTIP: 'Shade : mark an area to be investigated\nTag : mark a specific location for sampling',
 } as const;

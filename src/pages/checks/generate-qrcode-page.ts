@@ -8,7 +8,6 @@ import { add, cloudDownloadOutline } from 'ionicons/icons';
 import { QrCode } from '../../components/checks/qr-code';
 import { ChoiceField } from '../../components/forms/choice-field';
 import { PageHeader } from '../../components/screen/page-header';
-import { AppConstants } from '../../models/app-constants';
 import { NativeApiProvider } from '../../providers/files/native-api';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 
@@ -33,7 +32,7 @@ export class GenerateQrcodePage {
   protected generateQrCode(): void {
     const count = Number(this.selectedNo.value);
     if (count) this.qrCodeData.set(this.generateNnumbersOfQrCode(count));
-    else this.appManager.showToast(AppConstants.ErrorMessage.SELECT_QRCODE_NOS, 'top');
+    else this.appManager.showToast('Please select the number of QR Codes to generate', 'top');
   }
 
   generateNnumbersOfQrCode(count: number): string[] {

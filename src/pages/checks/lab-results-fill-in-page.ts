@@ -145,7 +145,7 @@ export class LabResultsFillInPage implements OnInit {
     if (mistake) return this.refuse(mistake, this.isConclusionOpen);
     if (this.riskState() === 'open') {
       if (!this.isRiskOpen()) return this.leadToRisk();
-      if (this.fields.risk.invalid) return this.refuse(WARNINGS.COMPLETE_RISK_ASS, this.isRiskOpen);
+      if (this.fields.risk.invalid) return this.refuse('Please complete Risk assessment!', this.isRiskOpen);
     }
     if (this.isSaved()) return;
     const replaced = await this.replaced(opened);

@@ -103,7 +103,7 @@ export class OnboardCheckingPage implements OnInit {
     const others = this.forms().filter((form) => form.row() !== row);
     const isUsed =
       this.checks.checkQrCodeUsedOrNot(code) || others.some(({ sample }) => sample.controls.qrCode.value === code);
-    if (isUsed) return this.appManager.showToast(ErrorMessage.QRCODE_ALREADY_USED, 'top');
+    if (isUsed) return this.appManager.showToast('This Qrcode is already used.', 'top');
     const qrCode = this.forms().find((form) => form.row() === row)?.sample.controls.qrCode;
     qrCode?.setValue(code);
     qrCode?.markAsDirty();
@@ -148,7 +148,9 @@ export class OnboardCheckingPage implements OnInit {
 
   private async mayDropEntries(): Promise<boolean> {
     const hasTyped = this.forms().some((form) => form.hasTyped());
-    const question = hasTyped ? LEAVING_QUESTIONS.inspection : ErrorMessage.SAVE_ONBOARD_IMG_WARN;
+    const question = hasTyped
+      ? LEAVING_QUESTIONS.inspection
+      : 'You are about the lose the unsaved on-board photos that you have uploaded. Do you want to continue? ';
     return (await this.appManager.ask(TIT_CONFIRMATION, question, [TXT_YES, TXT_NO])) === TXT_YES;
   }
 }

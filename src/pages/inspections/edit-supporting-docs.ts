@@ -44,7 +44,7 @@ export class EditSupportingDocs implements OnInit {
   }
 
   protected async finish(): Promise<void> {
-    await this.appManager.showAlert(SuccessMessage.SUCCESS, SuccessMessage.SUPPORTDOCS_UPDATED);
+    await this.appManager.showAlert(SuccessMessage.SUCCESS, 'Supporting Documents succesfully updated.');
     await this.page.close();
   }
 }

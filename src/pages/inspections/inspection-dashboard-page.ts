@@ -21,7 +21,7 @@ import { isShipOwner, mayBeginInspection } from '../../providers/rights/rights';
 
 addIcons({ addCircle, clipboardOutline, homeOutline });
 
-const { BUTTON_NAMES, ErrorMessage, InspectionPage, PageTitle } = AppConstants;
+const { BUTTON_NAMES, ErrorMessage, PageTitle } = AppConstants;
 
 /** The inspections of one ship. The first one begins here. */
 @Component({
@@ -47,8 +47,8 @@ export class InspectionDashboardPage {
   private readonly navigation = inject(NavigationProvider);
   private readonly isOwner = isShipOwner(AppConstants.LOGGED_IN_USER_ROLE);
 
-  protected readonly title = this.isOwner ? PageTitle.INITIAL_INSPECTION_DASHBOARD : PageTitle.INSPECTION_DASHBOARD;
-  protected readonly heading = InspectionPage.ON_GOING_INSP;
+  protected readonly title = this.isOwner ? 'Initial IHM Inspection' : PageTitle.INSPECTION_DASHBOARD;
+  protected readonly heading = 'My Inspection';
   protected readonly loading = BUTTON_NAMES.TXT_LODING;
   protected readonly inspections = signal<readonly InspectionViewModel[]>([]);
   protected readonly isLoading = signal(true);
@@ -62,7 +62,9 @@ export class InspectionDashboardPage {
       mayBeginInspection(AppConstants.LOGGED_IN_USER_ROLE, this.prevPage() === 'SEARCH'),
   );
   protected readonly noInspections = computed(() =>
-    this.mayAdd() ? InspectionPage.NO_INSP_AVAILABE : InspectionPage.NO_INSP_AVAILABE1,
+    this.mayAdd()
+      ? 'No Inspections available right now. Click on + button to create new Inspection'
+      : 'No Inspections available right now.',
   );
 
   constructor() {

@@ -20,7 +20,7 @@ import { isDigitalOffice } from '../../providers/rights/rights';
 
 addIcons({ homeOutline });
 
-const { INSPECTION_HISTORY, PageTitle, Status } = AppConstants;
+const { Status } = AppConstants;
 
 /** The closed inspections of one ship, to look at. */
 @Component({
@@ -36,9 +36,9 @@ export class InspectionHistoryPage {
   private readonly cards = inject(InspectionCardsProvider);
   private readonly navigation = inject(NavigationProvider);
 
-  protected readonly title = PageTitle.INSP_HISTORY;
+  protected readonly title = 'IHM closed inspections';
   protected readonly inspections = signal<InspectionViewModel[]>([]);
-  protected readonly heading = computed(() => `${INSPECTION_HISTORY.TXT_MY_COMP_INSP} (${this.inspections().length})`);
+  protected readonly heading = computed(() => `My closed inspections (${this.inspections().length})`);
   protected readonly searchText = signal('');
 
   constructor() {

@@ -17,7 +17,19 @@ import type { OpenInspection } from './open-inspection';
 
 addIcons({ ellipsisVertical });
 
-const { ALERT_TXT, ErrorMessage, INSPECTION_CONTENT, SuccessMessage } = AppConstants;
+const { INSPECTION_CONTENT } = AppConstants;
+
+/** Whoever closes an inspection confirms both. */
+const QUESTIONS = {
+  expert: [
+    'By closing the inspection, the IHM Manual generated will be considered finalised and delivered to client via Vantor. You will not be able to modify the inspection anymore. Do you confirm?',
+    'Please make sure you have assigned the Contact Email address of the person receiving this IHM Manual Part 1 in the step 2 of ship creation.Please note that this email address will temporarily be assigned within Vantor IHM as the IHM maintenance Responsible person on-board. This will be the case until an official IHM maintenance responsible person on-board as well as a Procurement Manager is nominated by the ship owner user within Vantor IHM.',
+  ],
+  client: [
+    'By closing the inspection, the IHM Manual generated will be considered finalised. You won’t be able to modify the inspection anymore. Do you confirm?',
+    'You or the client contact person (displayed in the ship page step 2), may be temporarily designated as the IHM maintenance Responsible person on-board within Vantor IHM. As such, you can access the Maintain IHM Inventory section and perform the maintenance of the IHM Manual Part 1. If you are not the right person, please designate the right IHM pesponsible person on-board to give him/her the rights to access the maintenance. You can also designate the Procurement Manager of the ship.',
+  ],
+};
 
 /** What can be done with an inspection as a whole. */
 @Component({
@@ -68,7 +80,7 @@ export class InspectionMenu {
 
   private async edit(): Promise<void> {
     if (this.rights.mayChangeSetUp(this.inspection().card.id)) await this.openSetUp(true);
-    else await this.appManager.showAlert('Sorry', ErrorMessage.INSPECTION_EDIT_NOT_ALLOWED);
+    else await this.appManager.showAlert('Sorry', 'Inspection edit not allowed');
   }
 
   private async openSetUp(isInspectionEditAllowed: boolean): Promise<void> {
@@ -81,19 +93,17 @@ export class InspectionMenu {
 
   private async close(): Promise<void> {
     const isExpert = AppConstants.LOGGED_IN_USER_ROLE.includes(UserRole.EXPERT);
-    const questions = isExpert
-      ? [ALERT_TXT.MSG_CONFIRMATION, ALERT_TXT.MSG_CONFIRMATION_SECOND]
-      : [ALERT_TXT.MSG_CONFIRMATION_CLIENT, ALERT_TXT.MSG_CONFIRMATION_CLIENT_SECOND];
+    const questions = isExpert ? QUESTIONS.expert : QUESTIONS.client;
     for (const question of questions) if (!(await this.appManager.confirm(question))) return;
     const { card, locations, labResults } = this.inspection();
     const reason = await this.appManager.during(() => this.closing.closeInspection(card.id, locations, labResults));
-    await this.end(ALERT_TXT.MSG_CLOSE_SUCC, ALERT_TXT.MSG_CONFIRM_CLOSE_TITLE, reason);
+    await this.end('Inspection successfully closed', 'Complete pending actions', reason);
   }
 
   private async reopen(): Promise<void> {
-    if (!(await this.appManager.confirm(ALERT_TXT.RE_OPEN_INSPECTION))) return;
+    if (!(await this.appManager.confirm('Are you sure you want to reopen the inspection?'))) return;
     const reason = await this.appManager.during(() => this.closing.reopenInspection(this.inspection().card.id));
-    await this.end(SuccessMessage.INSP_REOPENED, 'Sorry', reason);
+    await this.end('Inspection successfully reopened', 'Sorry', reason);
   }
 
   private async end(success: string, refusal: string, reason: string | undefined): Promise<void> {
@@ -110,7 +120,10 @@ export class InspectionMenu {
 
   private async chooseSource(event: Event): Promise<void> {
     if (this.contents.isChecked(this.inspection().card.id)) {
-      return this.appManager.showAlert('', ErrorMessage.COPY_VSCP_ERROR);
+      return this.appManager.showAlert(
+        '',
+        'You have started the on-board inspection so you cannot use this functionality anymore.',
+      );
     }
     const { FROM_EXISTING_SHIP, FROM_TEMPLATE } = INSPECTION_CONTENT;
     const isOwner = isShipOwner(AppConstants.LOGGED_IN_USER_ROLE);

@@ -17,7 +17,7 @@ import { thisPage } from '../../providers/screen/this-page';
 import { isShipOwner } from '../../providers/rights/rights';
 import { SyncRequests } from '../../providers/synchronisation/sync-requests';
 
-const { ErrorMessage, INSPECTION_CREATION, PAGINATION_SECTION_NM: STEPS } = AppConstants;
+const { ErrorMessage, PAGINATION_SECTION_NM: STEPS } = AppConstants;
 
 /** The wizard that sets an inspection up, and in which that can be looked at and changed later on. */
 @Component({
@@ -58,7 +58,7 @@ export class InspectionPage implements OnInit {
   ];
   protected readonly heading = computed(() => {
     const inspection = this.inspectnData();
-    return inspection ? inspection.shipName : INSPECTION_CREATION.TXT_NEW_INSP_CREAT;
+    return inspection ? inspection.shipName : 'New Inspection Creation';
   });
   protected readonly isNew = computed(() => !this.inspectnData());
   /** A ship owner's users leave the first two steps as they are. */

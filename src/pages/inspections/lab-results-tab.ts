@@ -15,7 +15,10 @@ import { isShipOwner } from '../../providers/rights/rights';
 import { SyncRequests } from '../../providers/synchronisation/sync-requests';
 import type { OpenInspection } from './open-inspection';
 
-const { ALERT_TXT, BUTTON_NAMES, ErrorMessage, INSPECTION_CONTENT } = AppConstants;
+const { BUTTON_NAMES, ErrorMessage, INSPECTION_CONTENT } = AppConstants;
+
+const SEND_BACK =
+  'You are about to submit back the sampling results to the client and won’t be any more able update again the related additional sample checks just performed. <br/></br>Do you confirm?';
 
 /** What laboratories have found in the samples, and what they have yet to say. */
 @Component({
@@ -72,7 +75,7 @@ export class LabResultsTab {
   }
 
   protected async sendBackToclient(): Promise<void> {
-    if (!(await this.appManager.confirm(ALERT_TXT.MSG_CONFIRMATION_SENDBACK_TOCLIENT))) return;
+    if (!(await this.appManager.confirm(SEND_BACK))) return;
     const { card, labResults } = this.inspection();
     if (!(await this.saving.run(() => this.labResults.sendBackToClient(labResults, card.id)))) return;
     this.syncRequests.ofInspection(card.id);

@@ -13,24 +13,24 @@ type LocationChoiceForm = FormGroup<Record<'deck' | 'material' | 'inspected', Fo
   imports: [ChoiceField, DialogFrame, IonButton],
   template: `
     @let fields = form().controls;
-    <dialog-frame [heading]="texts.TXT_FILTERBY">
+    <dialog-frame heading="Filter By">
       <div class="form-grid">
-        <choice-field label="Deck" [control]="fields.deck" [placeholder]="texts.TXT_ALL_DECK" [choices]="decks()" />
+        <choice-field label="Deck" [control]="fields.deck" placeholder="All Decks" [choices]="decks()" />
         <choice-field
           label="Hazardous material"
           [control]="fields.material"
-          [placeholder]="texts.TXT_ALL_EXP_HAZARDOUS"
+          placeholder="All Expected Hazard Materials"
           [choices]="materials()"
         />
         <choice-field
           label="On-board checking"
           [control]="fields.inspected"
-          [placeholder]="texts.TXT_INSP_OR_NOT"
+          placeholder="Inspected / Not inspected"
           [choices]="[texts.TXT_INSP, texts.TXT_NOT_INSP]"
         />
       </div>
-      <ion-button fill="outline" (click)="cleared.emit()">{{ texts.TXT_CLR_ALL }}</ion-button>
-      <ion-button (click)="applied.emit()">{{ texts.TXT_APPLY }}</ion-button>
+      <ion-button fill="outline" (click)="cleared.emit()">Clear All</ion-button>
+      <ion-button (click)="applied.emit()">Apply</ion-button>
     </dialog-frame>
   `,
 })

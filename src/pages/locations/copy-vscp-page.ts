@@ -54,7 +54,7 @@ export class CopyVscpPage {
   private readonly plans = inject(PlanReplacementProvider);
   private readonly saving = inject(Saving);
 
-  protected readonly title = AppConstants.PageTitle.COPY_VSCP;
+  protected readonly title = 'Copy VSCP';
   protected readonly noShips = AppConstants.ShipPage.NO_SHIP_AVAILABE_WITHOUT_CREATE;
   protected readonly ships = signal<readonly ShipViewModel[]>([]);
   protected readonly isLoading = signal(true);
@@ -72,7 +72,7 @@ export class CopyVscpPage {
 
   protected async copy(): Promise<void> {
     const source = this.plans.sourceOn(this.marked());
-    if (!source) return this.appManager.showAlert('', ErrorMessage.COPY_VSCP_SELECT_ERROR);
+    if (!source) return this.appManager.showAlert('', 'Please select a ship from which you want to copy VSCP data');
     const kinds = [COPY_SIMILAR, COPY_SISTER, ALERT_TXT.TXT_CANCEL];
     const kind = await this.appManager.ask('', 'Copy the selected ship VSCP data to:', kinds);
     if (kind !== COPY_SIMILAR && kind !== COPY_SISTER) return;
@@ -86,7 +86,11 @@ export class CopyVscpPage {
     if (!(await this.appManager.confirm(question))) return;
     const replace = () => this.saving.run(() => this.plans.replacePlan(id, plan, addedDecks));
     if (!(await this.appManager.during(replace, LoaderMessage.COPY_VSCP_LOADER))) return;
-    if (addedDecks.length > 0) await this.appManager.showAlert('', COPY_VSCP_TXT.SIMILAR_COPIED);
+    if (addedDecks.length > 0)
+      await this.appManager.showAlert(
+        '',
+        'The decks have been successfully copied into your current ship and location.',
+      );
     await this.page.close('SAVE');
   }
 

@@ -33,7 +33,7 @@ import { SyncRequests } from '../../providers/synchronisation/sync-requests';
 
 addIcons({ trashOutline });
 
-const { ALERT_TXT, PAGINATION_SECTION_NM } = AppConstants;
+const { ALERT_TXT } = AppConstants;
 
 /** The wizard that adds a location to an inspection's plan, changes one or only shows it. */
 @Component({
@@ -61,13 +61,8 @@ export class LocationCreationPage implements OnInit {
     this.rights.in(this.inspectionid(), { mode: this.whichpage(), isEditable: this.isLocationEditAllowed() }),
   );
   private readonly wizard = viewChild.required(WizardFrame);
-  protected readonly newTitle = AppConstants.PageTitle.NEW_LOC_CREATION;
-  protected readonly steps = [
-    PAGINATION_SECTION_NM.LB_INVENTORY_SEC,
-    PAGINATION_SECTION_NM.LB_TAG_LOC,
-    PAGINATION_SECTION_NM.LB_GEN_DETAILS,
-    PAGINATION_SECTION_NM.LB_HAZARDOUS,
-  ];
+  protected readonly newTitle = 'New location creation';
+  protected readonly steps = ['Inventory section', 'Tag location', 'General details', 'Hazardous material'];
   /** A stored location as it was when the wizard opened; absent for a new one. */
   protected opened?: OpenedLocation;
   protected readonly form = locationForm(inject(NonNullableFormBuilder));

@@ -41,11 +41,13 @@ export class VSCPTemplatePopupPage {
   protected readonly shipType = new FormControl('', { nonNullable: true, validators: Validators.required });
 
   protected async apply(): Promise<void> {
-    if (this.shipType.invalid) return this.appManager.showAlert('', ErrorMessage.SELECT_SHIP_TYPE);
+    if (this.shipType.invalid) return this.appManager.showAlert('', 'Please select Ship Type');
     const plan = await this.appManager.during(() => this.plans.readTemplate(this.shipType.value));
     if (plan === 'fail') return this.appManager.showFailure(ErrorMessage.SOME_THING_WRONG);
     if (plan.length === 0) return this.appManager.showAlert('', ErrorMessage.LOCATION_NOT_FOUND);
-    if (this.vsccreatedlength() > 0 && !(await this.appManager.confirm(ErrorMessage.COPY_VSCP_WARN))) return;
+    const question =
+      'You are about the lose all the VSCP data that you have already created. Do you want to continue? ';
+    if (this.vsccreatedlength() > 0 && !(await this.appManager.confirm(question))) return;
     const replace = () => this.saving.run(() => this.plans.replacePlan(this.inspectnData().id, plan));
     if (!(await this.appManager.during(replace, LoaderMessage.COPY_VSCP_LOADER))) return;
     await this.page.close('SAVE');

@@ -129,7 +129,9 @@ export class BucketRecords {
 
   private async remove({ material }: ListedModification): Promise<void> {
     const isDraft = Number(material.last_modification_status) === DRAFT;
-    const question = isDraft ? ErrorMessage.DRAFT_DELETE_MSG : ErrorMessage.READY_FOR_ZL_SURVEY_DELETE_MSG;
+    const question = isDraft
+      ? 'You are about to delete the Hazardous material that you have created. You will not find it anymore in Vantor IHM. Do you confirm ?'
+      : 'You are about to delete the new hazardous material that you have created during the maintenance. Do you confirm ?';
     const { TIT_CONFIRMATION, TXT_NO, TXT_YES } = ALERT_TXT;
     if ((await this.appManager.ask(TIT_CONFIRMATION, question, [TXT_YES, TXT_NO])) !== TXT_YES) return;
     await this.saving.run(() => this.records.remove(material._id));
@@ -141,7 +143,10 @@ export class BucketRecords {
   }
 
   protected async explainKinds(): Promise<void> {
-    await this.appManager.showAlertWithoutTitle('', ALERT_TXT.MSG_MODIFICATION_TYPE);
+    await this.appManager.showAlertWithoutTitle(
+      '',
+      '<b> Minor modification</b> : changes that will update the IHM Manual but will not affect the IHM Inventory.<br/><br/> <b> Major modification</b> : changes that will  affect the IHM Inventory.',
+    );
   }
 
   protected async explainSurvey(): Promise<void> {

@@ -7,7 +7,6 @@ import { toIsoDate } from '../../components/forms/date-text';
 import { TextField } from '../../components/forms/text-field';
 import { ValidSubmit } from '../../components/forms/valid-submit';
 import { DialogFrame } from '../../components/screen/dialog-frame';
-import { SuccessMessage } from '../../models/app-constants/notices';
 import { GlobalValidators } from '../../models/global-validators';
 import { NativeApiProvider } from '../../providers/files/native-api';
 import { ExpertSampling } from '../../providers/maintenance/expert-sampling';
@@ -92,6 +91,9 @@ export class EmailToManagerPopupPage {
     if (!outcome) return;
     this.syncRequests.ofInspection(this.inspectnId());
     await this.page.close('SAVE');
-    this.appManager.showToast(outcome === 'sent' ? SuccessMessage.EXPERT_REQUEST_FOR_ONBOARD : WAITING, 'top');
+    this.appManager.showToast(
+      outcome === 'sent' ? 'Your request sent to Zelmar Solutions. You will be contacted very shortly.' : WAITING,
+      'top',
+    );
   }
 }

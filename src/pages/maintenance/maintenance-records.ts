@@ -108,7 +108,7 @@ export class MaintenanceRecords {
   }
 
   private async openDocument({ is_deleted, ihmlib_image, ihmlib_pdf }: LibraryDocument): Promise<void> {
-    if (is_deleted) return this.appManager.showToast(ErrorMessage.DOC_DELETED, 'top');
+    if (is_deleted) return this.appManager.showToast('The document or image has been deleted.', 'top');
     const pdf = this.files.document<PdfModel>(ihmlib_pdf);
     const picture = this.files.document<ImageModel>(ihmlib_image);
     if (pdf) {

@@ -39,7 +39,7 @@ import { Saving } from '../../providers/screen/saving';
 
 addIcons({ addCircle, layersOutline });
 
-const { ErrorMessage, WARNINGS } = AppConstants;
+const { ErrorMessage } = AppConstants;
 
 /** The materials of one location, what has become of each since the first inspection, and the way to change them. */
 @Component({
@@ -131,7 +131,11 @@ export class ModificationHistoryClientPage {
 
   protected async consult(listed: ListedHistory): Promise<void> {
     const check = this.histories.validatedCheckOf(listed);
-    if (!check) return this.appManager.showAlertWithoutTitle('', ErrorMessage.NotValidatedError);
+    if (!check)
+      return this.appManager.showAlertWithoutTitle(
+        '',
+        'This action is not available because the hazardous material that you have newly created is not yet validated by Zelmar IHM Surveyor.',
+      );
     await this.show(listed, { checkID: check._id, record: listed.versions[0]?.record });
   }
 
@@ -151,7 +155,10 @@ export class ModificationHistoryClientPage {
     const comment = await this.comments.open(_id);
     if (!comment) return this.appManager.showFailure(ErrorMessage.SOME_THING_WRONG);
     if (comment.isNew && !comment.isEditable) {
-      return this.appManager.showAlert(ErrorMessage.NO_NETWRK_FOUND_TITLE, WARNINGS.COMMENT_RESPONIBLE_ONLY);
+      return this.appManager.showAlert(
+        ErrorMessage.NO_NETWRK_FOUND_TITLE,
+        'Only the IHM Responsible person on-board or Procurement manager can record a comment.',
+      );
     }
     const param_data = {
       commentText: comment.text,

@@ -116,7 +116,7 @@ export class AssignShipsPage implements ViewWillEnter {
 
   protected async assignShips(): Promise<void> {
     const ships = this.ticked();
-    if (ships.length === 0) return this.appManager.showAlert('', ErrorMessage.REASSIGN_WARNING);
+    if (ships.length === 0) return this.appManager.showAlert('', 'Please select one or multiple ships to reassign.');
     const outcome = await this.navigation.openModal('ShipAssignPopupPage', {
       selectedShipIDs: ships.map(({ id }) => id),
       selectedShipNames: ships.map(({ shipName }) => shipName),

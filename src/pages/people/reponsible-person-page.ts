@@ -107,12 +107,14 @@ export class ReponsiblePersonPage implements OnInit {
   /** Each of them has to have the ship. The person on board stays nominated when the other one is refused. */
   private async savePeople(): Promise<Written | Refused | Refusal> {
     const { client } = this.shipData();
-    if (!(await this.isRecognised(this.onBoard.getRawValue()))) return notRecognised(ErrorMessage.EMAIL_ERROR_RESP);
+    if (!(await this.isRecognised(this.onBoard.getRawValue())))
+      return notRecognised('The responsible person on-board Email Address entered is not recognized in Navorel Info.');
     const written = await this.people.createNewOrUpdateResponsiblePerson(changedFields(this.onBoard), client);
     if (isRefused(written)) return written;
     this.onBoard.markAsPristine();
     if (!this.isPMFormShow) return written;
-    if (!(await this.isRecognised(this.procurement.getRawValue()))) return notRecognised(ErrorMessage.EMAIL_ERROR_PRO);
+    if (!(await this.isRecognised(this.procurement.getRawValue())))
+      return notRecognised('The Procurement Manager on-board Email Address entered is not recognized in Navorel Info.');
     return this.people.createNewOrUpdateProcurementManager(changedFields(this.procurement), client);
   }
 

@@ -71,7 +71,9 @@ export class ShipAssignPopupPage {
 
   private findObstacle(): string | undefined {
     if (!this.device.isInternetAvaliable()) return ErrorMessage.NO_NEWTROK_FOUND_MESSAGE;
-    return this.giver() || this.selectedShipIDs().length ? undefined : ErrorMessage.CANNOT_REASSIGN;
+    return this.giver() || this.selectedShipIDs().length
+      ? undefined
+      : 'This action is not available as this ship is not assigned to you.';
   }
 
   private async assign(): Promise<Refusal | undefined> {

@@ -63,7 +63,7 @@ export class ShipAsssignPage implements OnInit {
 
   protected async openModal(AssignOrReassign: 'Assign' | 'Reassign'): Promise<void> {
     const shipAssignArr = this.shipAssignArr();
-    if (shipAssignArr.length === 0) return this.appManager.showAlert('', ErrorMessage.CANT_REASSIGN_SHIP);
+    if (shipAssignArr.length === 0) return this.appManager.showAlert('', "You can't reassign ship");
     const outcome = await this.navigation.openModal('ShipAssignPopupPage', { shipAssignArr, AssignOrReassign });
     if (outcome !== 'DISMISS') return;
     await this.showChanges(AssignOrReassign);
@@ -71,7 +71,7 @@ export class ShipAsssignPage implements OnInit {
 
   protected async unassignUser(assignment: ShipAssignmentModel): Promise<void> {
     const user = escapeMarkup(`${assignment.user_id} (${assignment.emailid})`);
-    const question = ALERT_TXT.MSG_UNASSIGN_USER.replace('&&', () => user);
+    const question = 'You are about to unassign user &&.<br/></br>Do you confirm?'.replace('&&', () => user);
     const buttons = [ALERT_TXT.TXT_CONFIRM, ALERT_TXT.TXT_CANCEL];
     const answer = await this.appManager.ask(ALERT_TXT.TIT_CONFIRMATION, question, buttons);
     if (answer !== ALERT_TXT.TXT_CONFIRM || this.assignmentSync.isRefused()) return;

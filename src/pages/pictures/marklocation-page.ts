@@ -40,7 +40,7 @@ addIcons({ ellipseOutline, helpCircleOutline, squareOutline });
 
 type Parameters = PageParameters['MarklocationPage'];
 
-const { ErrorMessage, WARNINGS } = AppConstants;
+const { ErrorMessage } = AppConstants;
 /** Where the sliders of a new box stand, whatever its size. */
 const NEW_BOX = { width: 40, height: 40 };
 
@@ -79,9 +79,9 @@ export class MarklocationPage implements OnInit {
   private readonly isOngoing = computed(() => isOngoing(this.database.documents, this.inspection_id()));
   protected readonly may = computed(() => this.rights.in(this.inspection_id(), { mode: this.previouspage() }));
   protected readonly title = computed(() => {
-    if (this.isOngoing()) return IMAGE_TEXTS.TAG_LOCATION;
+    if (this.isOngoing()) return 'Tag Location';
     const isExisting = this.button_clicked() === IMAGE_TEXTS.SHADE_EXISTING_IMAGE;
-    return isExisting ? IMAGE_TEXTS.SHADE_AREA : IMAGE_TEXTS.MARK_LOCATION_TITLE;
+    return isExisting ? 'Shade area' : 'Shade or Tag  an area/location';
   });
   protected readonly mode = linkedSignal<MarkingMode>(() =>
     this.button_clicked() && !this.isOngoing() ? 'shade' : 'tag',
@@ -128,7 +128,7 @@ export class MarklocationPage implements OnInit {
 
   protected async validateImage(): Promise<void> {
     const picture = this.picture();
-    if (!this.isMarked || !picture) return this.appManager.showToast(WARNINGS.TAG_LOCATION_INVALID_TAGGED, 'top');
+    if (!this.isMarked || !picture) return this.appManager.showToast('Please tag location', 'top');
     const isNewTag = this.previouspage() === 'IHM_INVENTORY';
     const location = isNewTag ? this.locationId() : undefined;
     this.closeTools();

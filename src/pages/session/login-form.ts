@@ -8,7 +8,7 @@ import { Credentials, toLogin } from '../../providers/session/credentials';
 import { Refusal, SLOW_CONNECTION } from '../../providers/server/refusal';
 import type { SessionProvider } from '../../providers/session/session';
 
-const { BUTTON_NAMES, ErrorMessage } = AppConstants;
+const { ErrorMessage } = AppConstants;
 
 /** What the login screen and the dialog that renews a login have in common. */
 export abstract class LoginForm {
@@ -29,8 +29,8 @@ export abstract class LoginForm {
 
   protected async loginClicked(): Promise<void> {
     const { username, password } = this.form.getRawValue();
-    if (!username) return this.appManager.showAlert('Error', ErrorMessage.LOGIN_VAL_USERNM);
-    if (!password) return this.appManager.showAlert('Error', ErrorMessage.LOGIN_VAL_PASS);
+    if (!username) return this.appManager.showAlert('Error', 'please enter valid username');
+    if (!password) return this.appManager.showAlert('Error', 'please enter valid password');
     if (this.isLoggingIn) return;
     this.isLoggingIn = true;
     await this.doLogin().finally(() => (this.isLoggingIn = false));
@@ -51,7 +51,7 @@ export abstract class LoginForm {
   protected async authenticate<Outcome>(
     request: (session: SessionProvider) => Promise<Outcome | Refusal>,
   ): Promise<Outcome | Refusal> {
-    this.appManager.showLoader(BUTTON_NAMES.TXT_AUTH_USER);
+    this.appManager.showLoader('Authenticating user...');
     const session = await this.loadSession();
     return session ? request(session) : SLOW_CONNECTION;
   }

@@ -92,7 +92,7 @@ export class DashboardPage implements ViewWillEnter, ViewWillLeave {
   protected readonly dashboardSync = inject(DashboardSyncProvider);
   protected readonly sync = inject(Sync1Provider);
 
-  protected readonly title = AppConstants.PageTitle.SHIP_DASHBOARD;
+  protected readonly title = 'Dashboard';
   protected readonly texts = ShipPage;
   protected readonly fetching = BUTTON_NAMES.MSG_FETCHING;
   protected readonly notSynced = ErrorMessage.NOT_SYNCED;
@@ -124,7 +124,7 @@ export class DashboardPage implements ViewWillEnter, ViewWillLeave {
   );
   protected readonly emptyText = computed(() =>
     this.shipAllData().length === 0 && this.shipCreateUpdatedAllowed()
-      ? ShipPage.NO_SHIP_AVAILABE
+      ? 'No Ships available right now. Click on + button to create new Ship'
       : ShipPage.NO_SHIP_AVAILABE_WITHOUT_CREATE,
   );
   protected readonly syncIcon = computed(() => SYNC_ICONS[this.dashboardSync.trouble() ?? 'none']);

@@ -12,7 +12,7 @@ import { thisPage } from '../../providers/screen/this-page';
 import type { RegisteredShip } from '../../providers/ships/registered-ship';
 import { ShipCreationService } from '../../providers/ships/ship-creation-service';
 
-const { DocumentType, ErrorMessage, PAGINATION_SECTION_NM, SHIP_CREATION } = AppConstants;
+const { DocumentType, ErrorMessage, PAGINATION_SECTION_NM } = AppConstants;
 
 /** The wizard that sets a ship up, and in which it can be looked at and changed later on. */
 @Component({
@@ -47,7 +47,7 @@ export class ShipCreationPage implements OnInit {
   protected readonly steps = [PAGINATION_SECTION_NM.SHIP_GEN, PAGINATION_SECTION_NM.SHIP_CLIENT];
   protected readonly heading = computed(() => {
     const ship = this.shipData();
-    return ship ? ship.shipName : SHIP_CREATION.TXT_NEW_SHIP_CREAT;
+    return ship ? ship.shipName : 'New Ship Creation';
   });
   protected readonly isReady = signal(false);
   protected readonly failure = signal('');

@@ -32,7 +32,7 @@ export class ShipSearchPage {
   private readonly navigation = inject(NavigationProvider);
   private readonly shipSearch = inject(ShipSearchProvider);
 
-  protected readonly title = AppConstants.PageTitle.SHIP_SEARCH;
+  protected readonly title = 'Ship Search';
   protected readonly noShips = AppConstants.ShipPage.NO_SHIP_AVAILABE_WITHOUT_CREATE;
 
   protected readonly shipViewData = signal<ShipViewModel[]>([]);

@@ -45,7 +45,7 @@ export class ImageSyncStatusPage implements OnInit {
   private readonly sync = inject(Sync1Provider);
   private readonly page = thisPage<'ImageSyncStatusPage'>();
 
-  protected readonly title = AppConstants.PageTitle.SYNC_STATUS;
+  protected readonly title = 'Synchronize missing images';
   protected readonly texts = ErrorMessage;
 
   private readonly ships = signal<readonly ShipChoice[]>([]);
@@ -99,7 +99,7 @@ export class ImageSyncStatusPage implements OnInit {
     if (!this.device.isInternetAvaliable()) {
       this.appManager.showToast(ErrorMessage.NO_NEWTROK_FOUND_MESSAGE, 'bottom');
     } else if (this.sync.syncIsInProcess) {
-      this.appManager.showToast(ErrorMessage.SYNC_FAIL_IMAGE_TITLE, 'bottom');
+      this.appManager.showToast('Oops! Sync failed.', 'bottom');
     } else {
       await this.uploadImages();
     }
@@ -114,7 +114,10 @@ export class ImageSyncStatusPage implements OnInit {
   }
 
   protected async close(): Promise<void> {
-    await this.appManager.showAlert('Warning !', ErrorMessage.SYNC_WARNING);
+    await this.appManager.showAlert(
+      'Warning !',
+      'Once the synchronization is completed, please generate the report from your mobile device. <br/></br>If you need to generate the report from another device, please synchronize your other devices before generating or consulting the report.',
+    );
     await this.page.close();
   }
 }

@@ -15,7 +15,7 @@ export const RISK_QUESTIONS: readonly RiskQuestionText[] = [
   {
     name: 'product_type',
     help: 'product',
-    label: ONBOARDCHECK_TXT.TXT_PRO_TP,
+    label: 'Product type',
     answers: [
       {
         score: 1,
@@ -37,7 +37,7 @@ export const RISK_QUESTIONS: readonly RiskQuestionText[] = [
   {
     name: 'condition',
     help: 'cnditin',
-    label: ONBOARDCHECK_TXT.TXT_CONDITION,
+    label: 'Condition',
     answers: [
       { score: 0, meaning: 'Good condition: no visible damage.' },
       { score: 1, meaning: 'Low damage: a few scratches or surface marks; broken edges on boards, tiles etc.' },
@@ -55,7 +55,7 @@ export const RISK_QUESTIONS: readonly RiskQuestionText[] = [
   {
     name: 'surface_treatment',
     help: 'surfce',
-    label: ONBOARDCHECK_TXT.TXT_SURFACE_TREAT,
+    label: 'Surface treatment',
     answers: [
       { score: 0, meaning: 'Composite materials containing asbestos: reinforced plastics, resins, vinyl tiles.' },
       {
@@ -80,7 +80,7 @@ export const RISK_QUESTIONS: readonly RiskQuestionText[] = [
   {
     name: 'accessibility',
     help: 'accebity',
-    label: ONBOARDCHECK_TXT.TXT_ACCESS,
+    label: 'Accessibility',
     answers: [
       {
         score: 1,

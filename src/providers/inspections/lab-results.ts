@@ -27,12 +27,13 @@ export class LabResultsProvider {
   refusalToOpen({ hazard_id, lab_result }: ListedLabResult): string | undefined {
     const { documents } = this.database;
     const isOwner = isShipOwner(AppConstants.LOGGED_IN_USER_ROLE);
-    if (isOwner && this.modifications.checkIfHazmatIsPendingExpert(hazard_id)) return ErrorMessage.PENDING_LAB_EXPERT;
+    if (isOwner && this.modifications.checkIfHazmatIsPendingExpert(hazard_id))
+      return 'You have requested a Zelmar IHM Expert to perform the sample check on this Hazardous Material.';
     const material = documents.get(hazard_id, DocumentType.EXPECTED_HAZARD);
     const sample = documents.get(lab_result.sample_check_id, DocumentType.SAMPLE_CHECK);
     if (!material || !sample) return ErrorMessage.SOME_THING_WRONG;
     const isTaken = Number(material.status) !== Status.PENDING && (isOwner || (sample.qty_component ?? '') !== '');
-    return isTaken ? undefined : ErrorMessage.ON_BOARD_PENDING;
+    return isTaken ? undefined : 'You cannot complete the lab results until the on-board sample check is completed';
   }
 
   /** The pending results of which the user may say that the material isn't contained. */

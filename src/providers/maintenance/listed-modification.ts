@@ -1,5 +1,4 @@
 import { differenceInCalendarDays, parseISO } from 'date-fns';
-import { BUTTON_NAMES } from '../../models/app-constants/button-names';
 import { MODIFICATION_RECORD_PAGE_INFO as INFO } from '../../models/app-constants/maintenance-texts';
 import { MODIFICATION_HISTORY, PRIORITY_STATUS } from '../../models/app-constants/status';
 import type { Stored } from '../../models/document';
@@ -84,7 +83,7 @@ const BY_DAY: readonly BucketType[] = [DRAFT, PENDING_EXPERT, REQUESTING_PENDING
 export function groupModifications(type: BucketType, records: readonly ListedModification[]): ModificationGroup[] {
   const sorted = sortDatawithKey(records, 'date');
   if (!BY_DAY.includes(type)) {
-    const groups = groupedBy(({ isMajor }) => (isMajor ? BUTTON_NAMES.TXT_MAJOR : BUTTON_NAMES.TXT_MINOR), sorted);
+    const groups = groupedBy(({ isMajor }) => (isMajor ? 'Major Modifications' : 'Minor Modifications'), sorted);
     return Array.from(groups, ([title, records]) => ({ title, records }));
   }
   const days = groupedBy(({ material }) => checkDay(material.cdt), sorted);

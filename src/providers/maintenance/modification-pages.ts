@@ -27,7 +27,11 @@ export class ModificationPages {
     const location = await this.locationOf(material);
     if (!location) return;
     const [check] = this.checks.getLastVisualCheckOrSampleCheckVersion(material);
-    if (!check) return this.appManager.showAlertWithoutTitle('', ErrorMessage.NotOngoingError);
+    if (!check)
+      return this.appManager.showAlertWithoutTitle(
+        '',
+        'The on-board checking has not been performed on the selected Hazardous material.To perform the on-board checking, select the "Modify" option from the drop down list.',
+      );
     const [historydata] = this.checks.getLastClientHistoryVersion(material._id);
     const parameters = { location, hazardID: material._id, checkID: check._id, historydata };
     await this.navigation.push('ModificationHistoryDetailPage', parameters);

@@ -71,7 +71,7 @@ export class DashboardSyncProvider {
     if (!failure) return this.runSync(...target);
     this.sync.syncIsInProcess = false;
     this.lastFailed.set(true);
-    this.appManager.showFailure(failure === 'error' ? ErrorMessage.INVALID_TOKEN : ErrorMessage.SYNC_FAIL);
+    this.appManager.showFailure(failure === 'error' ? 'Invalid Token' : ErrorMessage.SYNC_FAIL);
     if (failure === 'error') await this.openLoginPopup(...target);
   }
 
@@ -128,7 +128,7 @@ export class DashboardSyncProvider {
 
   private syncEnded(outcome: SyncOutcome): void {
     if (outcome === 'part1complete') {
-      this.appManager.showToast(ErrorMessage.SYNC_PARTIAL_COMPLETE, 'top');
+      this.appManager.showToast('Part 1 sync Complete', 'top');
       return;
     }
     if (this.sync.syncInitiatedName === 'dashboardIndividualSync') this.appManager.hideProgressLoader();

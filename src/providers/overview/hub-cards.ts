@@ -1,4 +1,3 @@
-import { SHIP_CONTENT } from '../../models/app-constants/ship-texts';
 import { Roles, isDigitalOffice, isExpert, isManager, isShipOwner, keepsInventory } from '../rights/rights';
 
 /** The areas of work on a ship. */
@@ -19,43 +18,51 @@ export function hubCards(roles: Roles): HubCard[] {
   const cards: (HubCard | false)[] = [
     {
       area: 'inspections',
-      title: isOwner ? SHIP_CONTENT.TXT_INITIAL_IHM_INSP : SHIP_CONTENT.TXT_IHM_INSP,
+      title: isOwner ? 'Initial IHM Inspection' : 'IHM Inspection',
       subtitle: isOffice ? '' : texts.inspections,
     },
-    !isOffice && { area: 'reports', title: SHIP_CONTENT.TXT_REPORT, subtitle: texts.reports },
+    !isOffice && { area: 'reports', title: 'Reports', subtitle: texts.reports },
     (isExpert(roles) || isManager(roles)) && {
       area: 'requests',
-      title: SHIP_CONTENT.TXT_CLIENT_MAINTAIN,
-      subtitle: SHIP_CONTENT.TXT_CLIENT_MIDIFI_EXPERT,
+      title: 'Client IHM Maintenance',
+      subtitle: 'Client modification requests',
     },
     isKeeper && {
       area: 'inventory',
-      title: SHIP_CONTENT.TXT_MAINTAIN_INVENTORY,
-      subtitle: SHIP_CONTENT.TXT_REPORT_MODI,
+      title: 'Maintain IHM Inventory',
+      subtitle: 'Report Modifications',
     },
     isKeeper && {
       area: 'library',
-      title: SHIP_CONTENT.TXT_IHM_LIBRARY,
-      subtitle: SHIP_CONTENT.TXT_LIBRARY_DESC,
+      title: 'IHM Library ',
+      subtitle: 'Upload documents related to the ship',
     },
     { area: 'people', ...texts.people },
     {
       area: 'assignment',
-      title: SHIP_CONTENT.TXT_SHIP_ASS,
-      subtitle: isOffice ? SHIP_CONTENT.TXT_DESIGNA_PER_DO : SHIP_CONTENT.TXT_DESIGNA_PER_EXPERT,
+      title: 'Ship assigned to',
+      subtitle: isOffice
+        ? 'Designate a Zelmar IHM Expert or IHM Manager'
+        : 'Ship assigned to a Zelmar IHM Expert or IHM Manager',
     },
   ];
   return cards.filter((card) => card !== false);
 }
 
 const FOR_KEEPERS = {
-  inspections: SHIP_CONTENT.TXT_VSCP_RESULT_CLIENT,
-  reports: SHIP_CONTENT.TXT_SHIP_REPORT_CLIENT,
-  people: { title: SHIP_CONTENT.TXT_IHM_RESP_PER_CLIENT, subtitle: SHIP_CONTENT.TXT_SPEC_CREW_CLIENT },
+  inspections: ' VSCP / On-board checking / Lab results',
+  reports: 'Consult and download reports of the ship',
+  people: {
+    title: 'IHM Maintenance Responsible persons',
+    subtitle: 'Specify maintenance responsible person on-board & procurement manager',
+  },
 };
 
 const FOR_OTHERS = {
-  inspections: SHIP_CONTENT.TXT_VSCP_RESULT_EXPERT,
-  reports: SHIP_CONTENT.TXT_SHIP_REPORT_EXPERT,
-  people: { title: SHIP_CONTENT.TXT_IHM_RESP_PER_EXPERT, subtitle: SHIP_CONTENT.TXT_SPEC_CREW_EXPERT },
+  inspections: ' VSCP - On-board checking - Lab results',
+  reports: 'Ship Reports',
+  people: {
+    title: 'IHM Maintenance Responsible Person On-board',
+    subtitle: 'Assign client maintenance responsible person on-board',
+  },
 };

@@ -1,6 +1,5 @@
 import { DocumentType, channel_type } from '../../models/app-constants/document-types';
 import { Injectable, inject } from '@angular/core';
-import { AppConstants } from '../../models/app-constants';
 import type { PageParameters } from '../../models/page-parameters';
 import { AppManagerProvider } from '../screen/app-manager';
 import { DbHelperProvider } from '../documents/db-helper';
@@ -32,7 +31,7 @@ export class QrJumpProvider {
   }
 
   async goToHistoryPage(code: string): Promise<void> {
-    this.appManager.showLoader(AppConstants.LoaderMessage.QRCODE_FETCHING_DATA);
+    this.appManager.showLoader('Fetching data form QR Code');
     const history = await this.findHistory(code);
     this.appManager.hideLoader();
     if (history === NO_DATA) this.appManager.presentToast(NO_DATA);

@@ -1,7 +1,4 @@
-import { AppConstants } from '../../models/app-constants';
 import { Status } from '../../models/app-constants/status';
-
-const { DASHBOARD_TXT } = AppConstants;
 
 export type ShipFilter = 'All' | 'Ongoing' | 'Closed';
 
@@ -16,14 +13,14 @@ interface FilterRule {
 
 /** What the dashboard can narrow its list to. */
 export const SHIP_FILTERS: Record<ShipFilter, FilterRule> = {
-  All: { choice: DASHBOARD_TXT.TXT_FILTER_ALL, title: 'All ships' },
+  All: { choice: 'All Ships', title: 'All ships' },
   Ongoing: {
-    choice: DASHBOARD_TXT.TXT_FILTER_ONGOING,
+    choice: 'Ships - Ongoing inspection',
     title: 'Ships - Ongoing Inspection',
     statuses: [Status.PENDING],
   },
   Closed: {
-    choice: DASHBOARD_TXT.TXT_FILTER_CLOSED,
+    choice: 'Ships - Closed inspection',
     title: 'Ships - Closed Inspection',
     statuses: [Status.COMPLETED, Status.MAINTENANCE_STARTED],
   },

@@ -96,7 +96,7 @@ export class ShipHubProvider {
   async toRequests(hub: Hub): Promise<PageParameters['InspectionContentPage'] | Refusal> {
     const inventory = await this.inventoryOf(hub);
     if (inventory instanceof Refusal) return inventory;
-    if (!inventory?.requests.length) return new Refusal(ErrorMessage.NoClientMaintainanceRequest);
+    if (!inventory?.requests.length) return new Refusal('There is no new or pending client maintenance request');
     const inspectionData = await this.cards.cardOf(inventory.inspection._id);
     if (!inspectionData) return new Refusal(ErrorMessage.SOME_THING_WRONG);
     return {
@@ -111,7 +111,7 @@ export class ShipHubProvider {
   async toInventory(hub: Hub): Promise<PageParameters['IhmInvenotyClientPage'] | Refusal> {
     const inventory = await this.inventoryOf(hub);
     if (inventory instanceof Refusal) return inventory;
-    if (!inventory) return new Refusal(ErrorMessage.NoClosedInspection);
+    if (!inventory) return new Refusal('The IHM maintenance has not yet started.');
     const { inspection, materialCount } = inventory;
     if (!(await this.isInCharge(inspection))) return new Refusal(ErrorMessage.MAINTENANCE_NOT_ALLOWED, '');
     const inspectionData = await this.cards.cardOf(inspection._id);

@@ -13,7 +13,7 @@ export class AssignmentSyncProvider {
 
   /** Whether a synchronisation stands in the way at the moment; the user has then been told. */
   isRefused(): boolean {
-    if (this.sync.syncIsInProcess) this.appManager.presentToast(ErrorMessage.SYNC_IN_PROCESS_MESSAGE_WAIT);
+    if (this.sync.syncIsInProcess) this.appManager.presentToast('Sync is in process. Please wait!');
     return this.sync.syncIsInProcess;
   }
 

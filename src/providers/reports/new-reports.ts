@@ -59,7 +59,7 @@ export class NewReports {
   async upload(inspectionId: string, chosen?: File): Promise<boolean> {
     const file = await (chosen ? this.files.readPdf(chosen) : this.files.pickPdf());
     if (!file) return false;
-    const question = ALERT_TXT.MSG_UPLOAD_DTA + file.name + ALERT_TXT.MSG_UPLOAD_DTA_CONFIRM;
+    const question = `You are about to upload the DTA document ${file.name} Do you confirm ?`;
     if (!(await this.confirms(ALERT_TXT.TIT_CONFIRMATION, question))) return false;
     return (await this.saving.run(() => this.reports.uploadPdfDoc(file, inspectionId))) !== undefined;
   }
@@ -71,7 +71,9 @@ export class NewReports {
     }
     if (this.usesExploitationTemplate(kind, params) && !(await this.acceptsExploitationTemplate())) return false;
     if (kind === sampling_strategy && !params.commentText) {
-      const question = preview ? ErrorMessage.PREVIEW_WITHOUT_COMMENT : ErrorMessage.GENERATE_WITHOUT_COMMENT;
+      const question = preview
+        ? 'You are about to preview the report without any comment added, do you confirm ?'
+        : ErrorMessage.GENERATE_WITHOUT_COMMENT;
       if (!(await this.confirms(ALERT_TXT.TIT_CONFIRMATION, question))) return false;
     }
     if (!this.device.isInternetAvaliable()) {
@@ -81,8 +83,10 @@ export class NewReports {
       return false;
     }
     if (!lacksDocuments(kind, params)) return true;
-    const question = preview ? ErrorMessage.SUPPORT_DOCS_WARN_PREVIEW : ErrorMessage.SUPPORT_DOCS_WARN;
-    return this.confirms(ErrorMessage.WARNING, question);
+    const question = preview
+      ? 'Some supporting documents are missing, do you still want to preview the report? '
+      : ErrorMessage.SUPPORT_DOCS_WARN;
+    return this.confirms('Warning', question);
   }
 
   private async make(wish: ReportWish, { record }: ReportParams): Promise<boolean> {

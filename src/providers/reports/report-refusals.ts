@@ -22,15 +22,28 @@ export const UNRECORDED = new Refusal(
 );
 
 export const LACKS: Readonly<Record<Exclude<ReportNeed, 'samplePhotos'>, Refusal>> = {
-  shipPhoto: new Refusal(ErrorMessage.SHIP_IMAGE_MESSAGE, ErrorMessage.SHIP_IMAGE_TITLE),
-  plans: new Refusal(ErrorMessage.GENERAL_IMAGE_MESSAGE, ErrorMessage.GENERAL_IMAGE_TITLE),
-  planPdf: new Refusal(ErrorMessage.GENERAL_PDF_MESSAGE, ErrorMessage.GENERAL_PDF_TITLE),
+  shipPhoto: new Refusal(
+    'Please upload ship image as it is mandatory for generating report!',
+    'Ship image is missing!',
+  ),
+  plans: new Refusal(
+    'Please upload ship general arrangement image as it is mandatory for generating report!',
+    'Ship general arrangement image is missing!',
+  ),
+  planPdf: new Refusal(
+    'Please upload ship general arrangement pdf as it is mandatory for generating report!',
+    'Ship general arrangement pdf is missing!',
+  ),
 };
 
 /** Why the server has made no report; what it adds for its own people stays away. */
 export function serversRefusal(refusal: Refusal): Refusal {
   if (refusal.title !== undefined) return refusal;
-  if (refusal.message === PLAN_TOO_LARGE) return new Refusal(ErrorMessage.ERROR_HEAP_SIZE, OOPS);
+  if (refusal.message === PLAN_TOO_LARGE)
+    return new Refusal(
+      'Error: Server failed to process the GA Image. Please re-upload the GA image after reducing its size and resolution and then try again the report.',
+      OOPS,
+    );
   const [reason] = refusal.message.split(FORMATS.STRING_SEPARATOR_2);
   return reason ? new Refusal(escapeMarkup(reason), OOPS) : UNBUILT;
 }

@@ -8,7 +8,10 @@ import { SyncParametersProvider } from '../synchronisation/sync-parameters';
 import { Sync1Provider } from '../synchronisation/sync1';
 
 const { ErrorMessage, LoaderMessage } = AppConstants;
-const REFUSALS = { documents: ErrorMessage.LOGOUT_REFUSED, user: ErrorMessage.LOGOUT_UNAUTHORIZED };
+const REFUSALS = {
+  documents: 'The server does not accept some of what was recorded on this device.',
+  user: 'The server does not accept your login any more.',
+};
 /** Lets the progress dialog appear first. */
 const SYNC_DELAY = 1000;
 
@@ -28,7 +31,7 @@ export class LogOutProvider {
       return;
     }
     if (this.sync.syncIsInProcess) {
-      this.appManager.presentToast(ErrorMessage.SYNC_LOGOUT);
+      this.appManager.presentToast("Sync already is in process. You can't logout");
       return;
     }
     this.sync.syncIsInProcess = true;
@@ -39,14 +42,18 @@ export class LogOutProvider {
     this.appManager.hideProgressLoader();
     if (outcome !== 'complete' && !this.sync.refused) return this.appManager.showFailure(ErrorMessage.SYNC_FAIL);
     const left = await this.whatIsLeft();
-    if (!left || (await this.appManager.confirm(`${left} ${ErrorMessage.LOGOUT_ANYWAY}`))) await this.endSession();
+    const question = `${left} What has not been sent stays here and will be offered again. Log out all the same?`;
+    if (!left || (await this.appManager.confirm(question))) await this.endSession();
   }
 
   /** In words; empty when the server has everything. */
   private async whatIsLeft(): Promise<string> {
     const { refused } = this.sync;
     const files = await this.files.filesOnlyHere();
-    return [refused && REFUSALS[refused], files.length && `${ErrorMessage.LOGOUT_FILES} ${files.length}.`]
+    return [
+      refused && REFUSALS[refused],
+      files.length && `Photos and PDF files that only this device has: ${files.length}.`,
+    ]
       .filter(Boolean)
       .join(' ');
   }

@@ -5,7 +5,12 @@ import { isNothing } from '../server/reply';
 import { ServerCalls, isRecord } from '../server/server-calls';
 import type { RegisteredShip } from './registered-ship';
 
-const { ErrorMessage, GET_SHIP_DETAILS_ENDPOINT } = AppConstants;
+const { GET_SHIP_DETAILS_ENDPOINT } = AppConstants;
+
+const UNKNOWN = new Refusal(
+  'The Register Number you have entered is not existing in Meridon. Please enter a valid register number.',
+  '',
+);
 
 /** The register of the ships that are classed here. */
 @Injectable({ providedIn: 'root' })
@@ -15,8 +20,7 @@ export class ShipRegisterProvider {
   async lookUp(registerNumber: string): Promise<RegisteredShip | Refusal> {
     const path = GET_SHIP_DETAILS_ENDPOINT + encodeURIComponent(registerNumber);
     const ship = await this.server.ask(path, isShipOrNothing);
-    const isUnknown = isNothing(ship) || Object.keys(ship).length === 0;
-    return isUnknown ? new Refusal(ErrorMessage.INVALID_REG_NO, '') : ship;
+    return isNothing(ship) || Object.keys(ship).length === 0 ? UNKNOWN : ship;
   }
 }
 

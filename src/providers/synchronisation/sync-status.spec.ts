@@ -1,4 +1,6 @@
 import { TestBed } from '@angular/core/testing';
+import { AppConstants } from '../../models/app-constants';
+import { UserRole } from '../../models/app-constants/users';
 import { AppManagerProvider } from '../screen/app-manager';
 import { DbHelperProvider } from '../documents/db-helper';
 import { Sync1Provider } from './sync1';
@@ -32,6 +34,7 @@ describe('SyncStatusProvider', () => {
         { provide: Sync1Provider, useValue: { getUserProfileData: async () => channels } },
       ],
     });
+    AppConstants.LOGGED_IN_USER_ROLE = [UserRole.EXPERT];
     const status = TestBed.inject(SyncStatusProvider);
     const counted = status.getFileCount(await status.getsyncstatusdata());
     expect(counted.map((ship) => ship.countbyInspection)).toEqual(counts);
