@@ -71,7 +71,8 @@ export class ReportLocations {
     return {
       location,
       tagImage: this.found(location.tag?.image_id, DocumentType.IMAGE),
-      oldTagImage: this.found(location.oldtag?.image_id, DocumentType.IMAGE),
+      // What is told without the modifications was found after the location was marked anew.
+      oldTagImage: this.hasHistory ? this.found(location.oldtag?.image_id, DocumentType.IMAGE) : 'fail',
       materials: ids
         .flatMap((id) => this.documents.get(id, DocumentType.EXPECTED_HAZARD) ?? [])
         .map((material) => this.materialRecord(material)),

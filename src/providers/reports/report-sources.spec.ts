@@ -20,7 +20,13 @@ const DOCUMENTS: Record<string, object> = {
   'other-ref': { type: 'i_other_docs_ref' },
   'plan-ref': { type: 'i_org_docs_ref' },
   'location-2': { type: 'location', inspection_id: 'i', ihm_inventory: {}, expected_hazard_materials: ['gone'] },
-  'location-1': { type: 'location', inspection_id: 'i', ihm_inventory: {}, expected_hazard_materials: ['m', 'gone'] },
+  'location-1': {
+    type: 'location',
+    inspection_id: 'i',
+    ihm_inventory: {},
+    expected_hazard_materials: ['m', 'gone'],
+    oldtag: { image_id: 'plan' },
+  },
   empty: { type: 'location', inspection_id: 'i', ihm_inventory: {}, expected_hazard_materials: [] },
   unplanned: { type: 'location', inspection_id: 'i', expected_hazard_materials: ['m'] },
   m: { type: 'expected_hazard' },
@@ -52,7 +58,7 @@ describe('what a report is made from', () => {
     const source = gather(report_case.inventory);
     expect(source?.locations.map(({ location }) => location._id)).toEqual(['location-1', 'location-2']);
     expect(source?.locations.map(({ materials }) => materials.length)).toEqual([1, 0]);
-    expect(source?.locations[0]).toMatchObject({ tagImage: 'fail', oldTagImage: 'fail' });
+    expect(source?.locations[1]).toMatchObject({ tagImage: 'fail', oldTagImage: 'fail' });
     expect(source).toMatchObject({ client: 'fail', clientLogo: 'fail', shipPhoto: 'fail', planPdf: 'fail' });
     const { plans, laboratories, referenceDocuments, supportingDocuments } = source ?? {};
     expect([plans, laboratories, referenceDocuments, supportingDocuments].map((list) => list?.map(idOf))).toEqual([
@@ -64,12 +70,14 @@ describe('what a report is made from', () => {
   });
 
   it.each([
-    ['the check plan', report_case.vscp, ['validated', 'initial'], undefined],
-    ['an inventory', report_case.maintenace_inventory, ['validated', 'initial'], ['h1']],
-    ['a live inventory', report_case.inventory_preview, ['in-review', 'initial'], ['h1', 'h2']],
-    ['the additional samples', report_case.additional_sample_list, ['draft', 'draft'], undefined],
-  ])('shows in %s the checks that stand there', (_report, kind, checks, versions) => {
-    const material = gather(kind)?.locations[0]?.materials[0];
+    ['an inventory', report_case.maintenace_inventory, ['validated', 'initial'], ['h1'], 'plan'],
+    ['a live inventory', report_case.inventory_preview, ['in-review', 'initial'], ['h1', 'h2'], 'plan'],
+    ['the check plan', report_case.vscp, ['validated', 'initial'], undefined, 'fail'],
+    ['the additional sampling', report_case.report_additional_sample, ['draft', 'draft'], undefined, 'fail'],
+  ])('shows in %s the checks that stand there, and where they were made', (_report, kind, checks, versions, oldTag) => {
+    const [location] = gather(kind)?.locations ?? [];
+    const [material] = location?.materials ?? [];
+    expect(idOf(location?.oldTagImage)).toBe(oldTag);
     expect(material?.samples.map(({ check }) => check._id)).toEqual(checks);
     expect(material?.history?.map(({ history }) => history._id)).toEqual(versions);
   });
