@@ -4,18 +4,18 @@ import type { Row } from './request-blocks.ts';
 
 /** Columns of the check plan by the names of the request, with their parts of the paper's width. */
 const PLAN: readonly (readonly [name: string, share: number])[] = [
-  ['Location / Zone', 12],
+  ['Location / Zone', 13],
   ['Compartment or Equipment', 12],
-  ['Details', 9],
+  ['Details', 12],
   ['Objects to check / Parts of use', 12],
-  ['Expected Hazardous Materials', 11],
+  ['Expected Hazardous Materials', 10],
   ['Document Analysis Result', 8],
-  ['Check Procedure', 9],
-  ['Sample No.', 9],
+  ['Check Procedure', 8],
+  ['Sample No.', 10],
   ['Check Result', 9],
-  ['Quantity', 11],
+  ['Quantity', 10],
   ['Quantity_HM', 8],
-  ['Remarks', 20],
+  ['Remarks', 18],
 ];
 
 const SAMPLES = [

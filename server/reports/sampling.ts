@@ -28,7 +28,7 @@ export function sampling(tables: Tables, section: string, pictures: Pictures): C
       })),
     ];
     const cells = rows.map((row) => columns.map(({ cell }) => cell(row)));
-    return titledTable(counted(`${section}${title}`, rows), columns, cells);
+    return titledTable(counted(`${section}${title}`, rows.filter(isLatest)), columns, cells);
   });
 }
 
@@ -47,10 +47,14 @@ function materialOf(row: Row): TableCell {
   return { text: [{ text: textOf(row['Expected Hazardous Materials']), bold: true }, `\n${check}`] };
 }
 
-/** The last of a material's rows tells how it stands. */
+/** The last of a material's rows tells how it stands; without modifications there is only one. */
+function isLatest(row: Row): boolean {
+  return row['final_val'] !== 0;
+}
+
 function changeOf(row: Row): TableCell {
   const job = [row['Job No.'], row['Job Submit Date']].filter(Boolean).join(', ');
-  return { text: [{ text: textOf(row['Modification Type']), bold: row['final_val'] === 1 }, `\n${job}`] };
+  return { text: [{ text: textOf(row['Modification Type']), bold: isLatest(row) }, `\n${job}`] };
 }
 
 function resultOf(row: Row): TableCell {
