@@ -2,7 +2,7 @@ import { Component, computed, input, output } from '@angular/core';
 import { IonCard } from '@ionic/angular/ion-card';
 import { createOutline, eyeOutline, qrCodeOutline, trashOutline } from 'ionicons/icons';
 import { AppConstants } from '../../models/app-constants';
-import type { ListedLocation, ListedMaterial } from '../../providers/inspections/listed-location';
+import { type ListedLocation, type ListedMaterial, missingDetails } from '../../providers/inspections/listed-location';
 import { resultLook } from '../checks/result-chip';
 import { ListIcon } from '../screen/list-icon';
 import { StateMark } from '../screen/state-mark';
@@ -35,6 +35,9 @@ export class LocationChecks {
     const { compartmentEquipment, components } = this.location();
     return `${compartmentEquipment} - ${components}`;
   });
+
+  /** For whoever can add it. */
+  protected readonly missing = computed(() => (this.entries().includes(true) ? missingDetails(this.location()) : []));
 
   protected bandOf({ onboardinngCheckResult }: ListedMaterial) {
     return this.isInventory() ? resultLook(onboardinngCheckResult) : undefined;

@@ -1,4 +1,4 @@
-import { Component, OnInit, booleanAttribute, inject, input, output } from '@angular/core';
+import { Component, OnInit, booleanAttribute, computed, inject, input, output } from '@angular/core';
 import {
   AbstractControl,
   FormControl,
@@ -70,6 +70,10 @@ export class SupportingDocumentsComponent implements OnInit {
   protected readonly slots = this.builder.array<Slot>([]);
   protected readonly form = this.builder.group({ slots: this.slots });
   private received: readonly string[] = [];
+  /** Whether the user sees what was added after the set-up. */
+  private readonly seesLater = computed(() =>
+    seesSupportingDocument(AppConstants.LOGGED_IN_USER_ROLE, false, this.mode() === 'CLOSED_INSPECTION'),
+  );
 
   constructor() {
     askBeforeLeaving(() => this.form.dirty, LEAVING_QUESTIONS.inspection);
@@ -81,13 +85,13 @@ export class SupportingDocumentsComponent implements OnInit {
     for (let place = 0; place < places; place++) this.show(this.received[place] ?? '');
   }
 
-  protected isShown(place: number, { value }: Slot): boolean {
-    const isClosed = this.mode() === 'CLOSED_INSPECTION';
-    return seesSupportingDocument(AppConstants.LOGGED_IN_USER_ROLE, value.isInitial || place < ASKED.length, isClosed);
+  protected isShown(place: number, slot: Slot): boolean {
+    return this.seesLater() || place < ASKED.length || slot.getRawValue().isInitial;
   }
 
+  /** What staff add belongs to the set-up, whenever they do. */
   protected add(): void {
-    this.slots.push(this.slot('', '', !this.isLater()));
+    this.slots.push(this.slot('', '', !this.isLater() || !this.seesLater()));
   }
 
   protected remove(place: number): void {
@@ -105,8 +109,7 @@ export class SupportingDocumentsComponent implements OnInit {
 
   protected async save(): Promise<void> {
     const documents = this.slots.controls.map((slot) => {
-      const { name, file } = slot.getRawValue();
-      return { name, file, isRenamed: slot.controls.name.dirty };
+      return { ...slot.getRawValue(), isRenamed: slot.controls.name.dirty };
     });
     if (!(await this.saving.run(() => this.store(documents)))) return;
     this.form.markAsPristine();
@@ -131,7 +134,9 @@ export class SupportingDocumentsComponent implements OnInit {
       name.disable();
       file.valueChanges.subscribe(() => name.enable());
     }
-    if (!this.isEditable() || (this.isLater() && isInitial)) slot.disable();
+    const isLocked = !this.isEditable() || (this.isLater() && isInitial);
+    // Nobody can correct what doesn't show.
+    if (isLocked || !this.isShown(this.slots.length, slot)) slot.disable();
     this.slots.push(slot);
   }
 

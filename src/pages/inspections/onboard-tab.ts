@@ -18,7 +18,7 @@ import {
   type ListedLocation,
   type ListedMaterial,
   type ListedZone,
-  isFullyDescribed,
+  missingDetails,
 } from '../../providers/inspections/listed-location';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { NavigationProvider } from '../../providers/screen/navigation';
@@ -87,7 +87,10 @@ export class OnboardTab {
   }
 
   protected async openCheck(location: ListedLocation, hazardID: string): Promise<void> {
-    if (!isFullyDescribed(location)) return this.appManager.showAlert('', ErrorMessage.LOCATION_INFO_MISSING);
+    const missing = missingDetails(location);
+    if (missing.length > 0) {
+      return this.appManager.showAlert('', `${ErrorMessage.LOCATION_INFO_MISSING} Missing: ${missing.join(', ')}.`);
+    }
     const { card, isEditable: isInspectionEditAllowed, may, mode } = this.inspection();
     const parameters = { location, inspectionId: card.id, hazardID, isInspectionEditAllowed };
     if (may.seeModifications) {

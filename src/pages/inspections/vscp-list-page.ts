@@ -66,12 +66,14 @@ export class VSCPListPage {
     showDocuments(() => this.load());
   }
 
-  /** As they are stored, whatever has become of the inspection; without those that only the client has added. */
+  /** As they are stored, whatever has become of the inspection. What only the client has added isn't copied. */
   private async load(): Promise<void> {
     const view = { isOngoing: true, isMaintenance: false };
     const locations = await this.contents.listLocations(this.shownInspection(), view);
     const isFirst = this.locations().length === 0;
-    this.locations.set(locations.filter(({ materialArrayList: materials }) => materialsOfSurvey(materials).length));
+    const isListed = ({ materialArrayList: materials }: ListedLocation) =>
+      this.isToDeleteLocs() || materialsOfSurvey(materials).length > 0;
+    this.locations.set(locations.filter(isListed));
     this.ticked.update((ticked) => new Set(this.allIds().filter((id) => ticked.has(id))));
     if (isFirst && this.isToDeleteLocs())
       this.openZones.set(new Set(this.zones().map(({ locationName }) => locationName)));

@@ -32,7 +32,9 @@ const { ADD_IMAGE_TO_SHADE_TAG, SHADE_EXISTING_IMAGE } = IMAGE_TEXTS;
       <ion-footer>
         <div class="footer-bar">
           <add-picture-button [label]="ADD_IMAGE_TO_SHADE_TAG" (added)="markNew($event)" />
-          <ion-button fill="outline" (click)="openLocationImage()">{{ SHADE_EXISTING_IMAGE }}</ion-button>
+          @if (image() !== noPicture) {
+            <ion-button fill="outline" (click)="openLocationImage()">{{ SHADE_EXISTING_IMAGE }}</ion-button>
+          }
           <ion-button fill="outline" (click)="openPlan()">Open General Arrangement Image</ion-button>
         </div>
       </ion-footer>
@@ -55,6 +57,7 @@ export class ZoomimagePage implements OnInit {
   private readonly pictures = inject(PicturesToMark);
   private readonly rights = inject(MyRights);
 
+  protected readonly noPicture = AppConstants.IMAGE_PATH.DEFAULT_IMG_PATH;
   protected readonly ADD_IMAGE_TO_SHADE_TAG = ADD_IMAGE_TO_SHADE_TAG;
   protected readonly SHADE_EXISTING_IMAGE = SHADE_EXISTING_IMAGE;
   protected readonly isReplaceable = computed(

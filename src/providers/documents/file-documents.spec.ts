@@ -4,6 +4,7 @@ import { NativeApiProvider } from '../files/native-api';
 import { ReplicatingStore } from '../store/replicating-store';
 import { DbHelperProvider } from './db-helper';
 import { OPEN_STORE } from '../store/open-store';
+import { Refusal } from '../server/refusal';
 import { Refused, isRefused } from '../store/refusals';
 import { reach } from './test-store';
 import type { Written } from '../store/writes';
@@ -27,7 +28,7 @@ describe('FileDocuments', () => {
       serverappPDFDirpath: 'https://bucket/general_arrangements',
       uploadfile: async (name: string) => {
         uploaded.push(name);
-        return { status: name !== refused };
+        return { status: name !== refused, refusal: new Refusal('Too large') };
       },
     };
     TestBed.configureTestingModule({
@@ -93,7 +94,7 @@ describe('FileDocuments', () => {
     const database = TestBed.inject(DbHelperProvider);
     const before = await database.getDataFromLocalDb({});
     expect(await database.createImageDocForDesktop('a.jpg', PHOTO, 'thumb_a.jpg', THUMBNAIL, '7', 'ship')).toBe('fail');
-    expect(showAlert).toHaveBeenCalledOnce();
+    expect(showAlert.mock.calls).toEqual([['', 'Too large']]);
     expect(await database.getDataFromLocalDb({})).toEqual(before);
   });
 });

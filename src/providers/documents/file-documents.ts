@@ -4,6 +4,7 @@ import type { PdfModel } from '../../models/pictures/pdf-model';
 import { AppManagerProvider } from '../screen/app-manager';
 import { NativeApiProvider } from '../files/native-api';
 import { imageRecord, pdfRecord } from './file-records';
+import { Refusal, SLOW_CONNECTION } from '../server/refusal';
 import type { Refused } from '../store/refusals';
 import { SingleDocuments } from './single-documents';
 import type { Written } from '../store/writes';
@@ -34,8 +35,8 @@ export abstract class FileDocuments extends SingleDocuments {
     imageType: string,
   ): Promise<Written | Refused> {
     const record = await this.uploadImage(imgName, imageObj, thumbImgName, thumbImageObj);
-    if (record) return this.createFileDocument(record, parentDocId, imageType);
-    await this.appManager.showAlert('', UPLOAD_FAILED);
+    if (!(record instanceof Refusal)) return this.createFileDocument(record, parentDocId, imageType);
+    await this.appManager.showAlert('', record === SLOW_CONNECTION ? UPLOAD_FAILED : record.message);
     return 'fail';
   }
 
@@ -59,29 +60,35 @@ export abstract class FileDocuments extends SingleDocuments {
     is_from_initial = true,
   ): Promise<Written | Refused> {
     const record = await this.uploadPdf(pdfName, pdfObj);
-    if (!record) return 'fail';
+    if (record instanceof Refusal) return 'fail';
     return this.createFileDocument(Object.assign(record, { display_name, is_from_initial }), parentDocId, pdfType);
   }
 
-  /** Completes with the picture's document, yet to be stored, or with nothing when an upload fails. */
+  /** Completes with the picture's document, yet to be stored, or with the reason why an upload has failed. */
   async uploadImage(
     name: string,
     picture: Blob,
     thumbnailName: string,
     thumbnail: Blob,
-  ): Promise<ImageModel | undefined> {
+  ): Promise<ImageModel | Refusal> {
     const record = imageRecord(name, thumbnailName);
-    if (!(await this.device.uploadfile(record.localpath, picture)).status) return undefined;
-    if (!(await this.device.uploadfile(record.thumb_localpath, thumbnail)).status) return undefined;
+    for (const [path, content] of [
+      [record.localpath, picture],
+      [record.thumb_localpath, thumbnail],
+    ] as const) {
+      const sent = await this.device.uploadfile(path, content);
+      if (!sent.status) return sent.refusal;
+    }
     record.remote_url = `${this.device.serverappImagesDirpath}/${record.localpath}`;
     record.thumb_remote_url = `${this.device.serverappThumbimagesDirpath}/${record.thumb_localpath}`;
     return record;
   }
 
   /** The same for a PDF file. */
-  async uploadPdf(name: string, file: Blob): Promise<PdfModel | undefined> {
+  async uploadPdf(name: string, file: Blob): Promise<PdfModel | Refusal> {
     const record = pdfRecord(name);
-    if (!(await this.device.uploadfile(record.localpath, file)).status) return undefined;
+    const sent = await this.device.uploadfile(record.localpath, file);
+    if (!sent.status) return sent.refusal;
     record.remote_url = `${this.device.serverappPDFDirpath}/${record.localpath}`;
     return record;
   }

@@ -2,7 +2,8 @@ import { AppConstants } from '../../models/app-constants';
 import { DataAddress, b64toBlob, contentOf } from '../formats/base64';
 import { Size, arrangementSize, isTooLargeForArrangement, markedSize, thumbnailSize } from './picture-size';
 
-type Painting = (surface: CanvasRenderingContext2D, size: Size) => void;
+/** `size` is that of the surface: a large picture is drawn smaller. */
+type Painting = (surface: CanvasRenderingContext2D, size: Size, picture: Size) => void;
 
 /** Like the others here, it rejects when the picture can't be decoded. */
 export function thumbnailOf(picture: Blob): Promise<Blob> {
@@ -39,7 +40,8 @@ async function redrawText(picture: string, newSize: (size: Size) => Size): Promi
 
 async function redraw(picture: Blob, newSize: (size: Size) => Size, paint?: Painting): Promise<Blob> {
   const bitmap = await createImageBitmap(picture);
-  const canvas = Object.assign(document.createElement('canvas'), newSize(bitmap));
+  const { width, height } = bitmap;
+  const canvas = Object.assign(document.createElement('canvas'), newSize({ width, height }));
   const surface = canvas.getContext('2d');
   if (!surface) throw new Error('There is nothing to draw on.');
   // What is transparent would come out black.
@@ -48,7 +50,7 @@ async function redraw(picture: Blob, newSize: (size: Size) => Size, paint?: Pain
   surface.imageSmoothingQuality = 'high';
   surface.drawImage(bitmap, 0, 0, canvas.width, canvas.height);
   bitmap.close();
-  paint?.(surface, canvas);
+  paint?.(surface, canvas, { width, height });
   return new Promise((resolve, reject) =>
     canvas.toBlob(
       (drawn) => (drawn ? resolve(drawn) : reject(new Error('The picture is too large to draw.'))),

@@ -3,6 +3,7 @@ import { FileTransfer } from '@capacitor/file-transfer';
 import type { PickedFile } from '@capawesome/capacitor-file-picker';
 import { AppConstants } from '../../models/app-constants';
 import { StorageProvider } from '../device/storage';
+import { type Refusal, refusalOf } from '../server/refusal';
 import type { Envelope } from '../server/reply';
 import { fetchUnlessSilent } from '../store/fetch-unless-silent';
 import { WebServiceHelperProvider } from '../server/web-service-helper';
@@ -15,7 +16,8 @@ import { pickFile } from './pickers';
 import { requestAddress } from '../device/request-address';
 
 export type UploadResult =
-  { readonly status: true; readonly data: Envelope } | { readonly status: false; readonly data: '' };
+  | { readonly status: true; readonly data: Envelope }
+  | { readonly status: false; readonly data: ''; readonly refusal: Refusal };
 
 /** Relative to the root, and ending with "/", like the folders that callers name. */
 export const REPORT_FOLDER = `${AppConstants.IMAGE_MAIN_DIRECTORY}/${AppConstants.REPORT_DIRECTORY}/`;
@@ -110,7 +112,7 @@ export abstract class Transfers extends Photos {
     const token = await this.storage.get('token');
     const path = AppConstants.FILE_UPLOAD;
     const reply = await this.webService.CallRestWebServiceForImageUpload(path, form, headers, token);
-    return reply.ok ? { status: true, data: reply.body } : { status: false, data: '' };
+    return reply.ok ? { status: true, data: reply.body } : { status: false, data: '', refusal: refusalOf(reply) };
   }
 
   /** Tells of every part of a file that has gone out or come in, until the returned function is called. */

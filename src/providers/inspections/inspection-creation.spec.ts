@@ -94,9 +94,9 @@ describe('InspectionCreationService', () => {
     const listed = { ...INSPECTION, supporting_documents: ['', 'p', 'elsewhere'] };
     const { creation, read } = await start([SHIP, DETAILS, listed, REPORT, certificate]);
     creation.setInspectionModelData('i');
-    const kept = { name: 'Certificate 2024', file: 'p', isRenamed: true };
-    const elsewhere = { name: '', file: 'elsewhere', isRenamed: false };
-    const analysis = { name: 'Analysis', file: new ChosenFile('analysis.pdf'), isRenamed: false };
+    const kept = { name: 'Certificate 2024', file: 'p', isRenamed: true, isInitial: true };
+    const elsewhere = { name: '', file: 'elsewhere', isRenamed: false, isInitial: true };
+    const analysis = { name: 'Analysis', file: new ChosenFile('analysis.pdf'), isRenamed: false, isInitial: true };
     const upload = vi.spyOn(TestBed.inject(ChosenFiles), 'upload').mockResolvedValueOnce(new Refusal(''));
     const documents = [analysis, kept, elsewhere];
     const result = await creation.setSupportDocDetails(documents, listed.supporting_documents);

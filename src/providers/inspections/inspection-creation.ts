@@ -49,6 +49,8 @@ export interface SupportingDocument {
   readonly file: FileEntry;
   readonly name: string;
   readonly isRenamed: boolean;
+  /** Whether it belongs to the set-up of the inspection. */
+  readonly isInitial: boolean;
 }
 
 /**
@@ -134,7 +136,7 @@ export class InspectionCreationService extends InspectionInHand {
    */
   setSupportDocDetails(documents: readonly SupportingDocument[], received: readonly string[]): Saved {
     return this.save(async (inspection) => {
-      const writes = await this.supportingDocumentWrites(inspection, documents, received, true);
+      const writes = await this.supportingDocumentWrites(inspection, documents, received);
       if (writes instanceof Refusal) return writes;
       const parts = this.numberParts(inspection);
       const fields = ({ inspection_number }: InspectionCreationModel) => ({
@@ -147,7 +149,7 @@ export class InspectionCreationService extends InspectionInHand {
 
   /** Changes the supporting documents of an inspection that is set up, and nothing else. */
   updateInspectionModel(documents: readonly SupportingDocument[], received: readonly string[]): Saved {
-    return this.save((inspection) => this.supportingDocumentWrites(inspection, documents, received, false));
+    return this.save((inspection) => this.supportingDocumentWrites(inspection, documents, received));
   }
 
   private async creationWrites(report: Partial<InspectionReportPreparedByModel>): Promise<Writes | undefined> {
@@ -225,11 +227,10 @@ export class InspectionCreationService extends InspectionInHand {
     inspection: Inspection,
     documents: readonly SupportingDocument[],
     received: readonly string[],
-    is_from_initial: boolean,
   ): Promise<readonly Write[] | Refusal> {
     const writes: Write[] = [];
     const supporting_documents: string[] = [];
-    for (const { file, name: display_name, isRenamed } of documents) {
+    for (const { file, name: display_name, isInitial: is_from_initial, isRenamed } of documents) {
       if (file instanceof ChosenFile) {
         const owner = { type: DocumentType.INSPECTION, parent: inspection._id };
         const creation = await this.files.upload(file, owner, { display_name, is_from_initial });

@@ -6,6 +6,7 @@ import { DbHelperProvider } from '../documents/db-helper';
 import { DocumentCopy, StoreDocument } from '../store/document-copy';
 import { AppManagerProvider } from '../screen/app-manager';
 import { InspectionLocationsProvider, InspectionView } from './inspection-locations';
+import { missingDetails } from './listed-location';
 import { LocationFilter, filterGroups } from './location-filter';
 import { groupLocations, pendingCounts } from './location-groups';
 
@@ -87,6 +88,24 @@ describe('The locations of an inspection', () => {
     expect(await namesOf(INVENTORY)).toEqual(all);
     expect(await namesOf(CLOSED)).toEqual(['Winch paint', 'Boiler gasket', 'Anchor cable lining']);
     expect(await namesOf({ ...INVENTORY, materialIds: new Set(['lining']) })).toEqual(['Anchor lining']);
+  });
+
+  it('say what they lack before they can be checked, a location that was stored by halves too', async () => {
+    const general_details = { location_zone: 'Forepeak', compartment_equipment: 'Chain', components: 'Link' };
+    const parts = [
+      { general_details: { ...general_details, deck: 'Main Deck' }, tag: { image_id: 'elsewhere' } },
+      { general_details, ihm_inventory: { sub_section: 'Hull coatings' } },
+      { general_details: null },
+    ];
+    const stored = { _id: 'Bare', type: 'location', inspection_id: 'i', expected_hazard_materials: ['cable'] };
+    const missing = parts.map(async (part) => {
+      documents.handleChange({ id: 'Bare', doc: { ...stored, ...part } as unknown as StoreDocument });
+      const listed = await provider.listLocations('i', INSPECTION);
+      return listed.filter(({ locid }) => locid === 'Bare').map((location) => missingDetails(location).length);
+    });
+    expect(await Promise.all(missing)).toEqual([[0], [1], [5]]);
+    documents.handleChange({ id: 'Bare', doc: { ...stored, expected_hazard_materials: undefined } as never });
+    expect(await namesOf(INSPECTION)).toHaveLength(4);
   });
 
   it('may be edited in the inventory as long as only the client has put materials there', async () => {

@@ -6,11 +6,7 @@ import { LabResultViewModel } from '../../models/checks/lab-result-view-model';
 import type { SampleCheckModel } from '../../models/checks/sample-check-model';
 import type { Stored } from '../../models/document';
 import type { ExpectedHazardMaterialModel } from '../../models/locations/expected-hazard-material-model';
-import {
-  GeneralDetailsModel,
-  IHMInventoryModel,
-  type LocationCreateModel,
-} from '../../models/locations/location-create-model';
+import { IHMInventoryModel, type LocationCreateModel } from '../../models/locations/location-create-model';
 import { LocationViewModel } from '../../models/locations/location-view-model';
 import { byCreation } from '../store/selector';
 import { StoredFiles } from '../pictures/stored-files';
@@ -60,8 +56,7 @@ export class InspectionLocationsProvider {
 
   /** A location as the screens take it that check its materials. */
   viewOf(location: Stored<LocationCreateModel>): LocationViewModel {
-    const place = { ...new GeneralDetailsModel(), ...location.general_details };
-    const section = { ...new IHMInventoryModel(), ...location.ihm_inventory };
+    const { general_details: place, ihm_inventory: section = new IHMInventoryModel() } = location;
     return Object.assign(new LocationViewModel(), {
       locid: location._id,
       displayId: location.display_uid,
@@ -69,7 +64,7 @@ export class InspectionLocationsProvider {
       mainSectionName: section.main_section,
       locName: place.location_zone,
       compartmentEquipment: place.compartment_equipment,
-      taggedImageId: location.tag?.image_id,
+      taggedImageId: location.tag.image_id,
       materialArrayList: this.checks.materialsOf(location.expected_hazard_materials),
     });
   }
@@ -86,15 +81,14 @@ export class InspectionLocationsProvider {
   }
 
   private async listLocation(location: Stored<LocationCreateModel>, view: InspectionView): Promise<ListedLocation> {
-    const place = { ...new GeneralDetailsModel(), ...location.general_details };
-    const section = { ...new IHMInventoryModel(), ...location.ihm_inventory };
+    const { general_details: place, ihm_inventory: section = new IHMInventoryModel(), tag } = location;
     const ids = location.expected_hazard_materials.filter((id) => view.materialIds?.has(id) ?? true);
     const materials = this.checks.materialsOf(ids);
     const expertMade = materialsOfSurvey(materials);
     const isClosed = !view.isOngoing && !view.isMaintenance;
     // Devices that check its materials apart don't notice which of them is the last.
     const isDone = isClosed || materials.every(({ status }) => Number(status) === Status.COMPLETED);
-    const picture = this.database.documents.get(location.tag?.image_id, DocumentType.IMAGE);
+    const picture = this.database.documents.get(tag.image_id, DocumentType.IMAGE);
     return Object.assign(new LocationViewModel(), {
       locid: location._id,
       displayId: location.display_uid,
@@ -105,6 +99,7 @@ export class InspectionLocationsProvider {
       components: place.components,
       deck: place.deck,
       locStatus: isDone ? Status.COMPLETED : Number(location.status),
+      isMarked: tag.image_id !== '',
       taggedImageId: await this.files.thumbnailOf(picture),
       imagepath: await this.files.pictureOf(picture),
       mainSectionName: section.main_section,

@@ -18,6 +18,8 @@ export interface ListedMaterial extends CheckedMaterial {
 }
 
 export interface ListedLocation extends LocationViewModel {
+  /** Whether there is a picture that shows where it is, on this device or not. */
+  readonly isMarked: boolean;
   materialArrayList: ListedMaterial[];
 }
 
@@ -32,9 +34,15 @@ export function materialsOfSurvey<M extends ExpectedHazardMaterialModel>(materia
   return materials.filter(({ created_by_client }) => !created_by_client);
 }
 
-/** Whether the location is described well enough to be checked on board. */
-export function isFullyDescribed(location: LocationViewModel): boolean {
-  const { taggedImageId, deck, subSectionName, locName, compartmentEquipment, components } = location;
-  const hasDeck = Boolean(deck) || subSectionName === hullCoatings;
-  return hasDeck && [taggedImageId, locName, compartmentEquipment, components].every(Boolean);
+/** What has to be said of the location before it can be checked on board. */
+export function missingDetails(location: ListedLocation): string[] {
+  const { isMarked, deck, subSectionName, locName, compartmentEquipment, components } = location;
+  const details = {
+    'marked picture': isMarked,
+    deck: deck || subSectionName === hullCoatings,
+    'location/zone': locName,
+    'compartment or equipment': compartmentEquipment,
+    components,
+  };
+  return Object.entries(details).flatMap(([name, isThere]) => (isThere ? [] : name));
 }

@@ -84,7 +84,7 @@ describe('A stored location', () => {
       number,
       string[],
     ];
-    expect(details).toEqual({ deck: 'Boat Deck', location_zone: 'Engine Room' });
+    expect(details).toMatchObject({ deck: 'Boat Deck', location_zone: 'Engine Room' });
     expect(status).toBe(0);
     expect(ids).toEqual(['checked', 'on its way', expect.any(String), 'added elsewhere']);
     expect(await read('checked', 'material_name', 'status', 'serial_no')).toEqual(['PCB', 1, '1']);

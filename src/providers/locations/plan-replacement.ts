@@ -76,7 +76,7 @@ export class PlanReplacementProvider {
       .map(({ _id: location_id, ihm_inventory, general_details, tag }) => {
         const deck = decks.includes(general_details.deck) ? general_details.deck : '';
         const ofShip = isForSister ? {} : { compartment_equipment_details: '' };
-        const picture = isForSister ? documents.get(tag?.image_id, DocumentType.IMAGE) : undefined;
+        const picture = isForSister ? documents.get(tag.image_id, DocumentType.IMAGE) : undefined;
         return {
           ihm_inventory,
           general_details: { ...general_details, ...ofShip, deck },

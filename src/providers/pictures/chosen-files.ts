@@ -11,7 +11,7 @@ import { imageRecord, pdfRecord } from '../documents/file-records';
 import { newDocumentId } from '../store/new-document';
 import type { Creation, Write } from '../store/writes';
 import { AppManagerProvider } from '../screen/app-manager';
-import { Refusal, SLOW_CONNECTION } from '../server/refusal';
+import { Refusal } from '../server/refusal';
 
 /** What a file belongs to. */
 export interface FileOwner {
@@ -113,28 +113,28 @@ export class ChosenFiles {
    */
   async upload(file: ChosenFile, owner: FileOwner, further: Partial<PdfModel> = {}): Promise<Creation | Refusal> {
     const document = this.documents.get(file) ?? (await this.describe(file));
-    if (!document) return SLOW_CONNECTION;
+    if (document instanceof Refusal) return document;
     this.documents.set(file, document);
     Object.assign(document, further, { parent_doc_id: owner.id ?? owner.parent });
     return { create: document, parent: owner.parent, owner: owner.type };
   }
 
   /** On a phone, the file is uploaded by a synchronisation. */
-  private async describe(file: ChosenFile): Promise<ImageModel | PdfModel | undefined> {
+  private async describe(file: ChosenFile): Promise<ImageModel | PdfModel | Refusal> {
     const document = file.content ? await this.uploadContent(file, file.content) : recordOf(file);
-    return document && { ...document, _id: newDocumentId() };
+    return document instanceof Refusal ? document : { ...document, _id: newDocumentId() };
   }
 
   private async uploadContent(
     { name, thumbnail }: ChosenFile,
     content: Blob,
-  ): Promise<ImageModel | PdfModel | undefined> {
+  ): Promise<ImageModel | PdfModel | Refusal> {
     const document =
       this.uploaded.get(content) ??
       (isPdf(name)
         ? await this.database.uploadPdf(name, content)
         : await this.database.uploadImage(name, content, `thumb_${name}`, thumbnail ?? content));
-    if (document) this.uploaded.set(content, document);
+    if (!(document instanceof Refusal)) this.uploaded.set(content, document);
     return document;
   }
 

@@ -8,13 +8,14 @@ const FIRST_TAG = { ...new TagImageModel(), image_id: 'first' };
 const PICTURE = new Blob();
 
 /** What a canvas makes of a picture; the test's own environment has none. */
-function drawPicturesOf(size: number): void {
-  const surface = { fillRect: () => undefined, drawImage: () => undefined, scale: () => undefined };
-  vi.stubGlobal('createImageBitmap', async () => ({ width: 800, height: 600, close: () => undefined }));
+function drawPicturesOf(size: number, height = 600) {
+  const surface = { fillRect: () => undefined, drawImage: () => undefined, scale: vi.fn() };
+  vi.stubGlobal('createImageBitmap', async () => ({ width: 800, height, close: () => undefined }));
   vi.spyOn(HTMLCanvasElement.prototype, 'getContext').mockReturnValue(surface as never);
   vi.spyOn(HTMLCanvasElement.prototype, 'toBlob').mockImplementation(function (this: HTMLCanvasElement, drawn) {
     drawn(new Blob(['x'.repeat(this.width === 800 ? size : 1)]));
   });
+  return surface;
 }
 
 describe('MarkedPictures', () => {
@@ -42,11 +43,21 @@ describe('MarkedPictures', () => {
     drawPicturesOf(400_000);
     const saved: string[] = [];
     const { pictures, read } = await onPhone(saved);
-    const second = await pictures.store(PICTURE, [], 'i', 'l');
+    const second = String(await pictures.store(PICTURE, [], 'i', 'l'));
     expect(saved).toEqual(['photos 24 400000', 'thumbnails 30 400000']);
     expect(await read(second, 'type', 'parent_doc_id', 'channels')).toEqual(['image', 'i', 'INSPECTION_i']);
     const third = await pictures.store(PICTURE, [], 'i', 'l');
     expect(await read('l', 'tag', 'oldtag', 'status')).toEqual([{ ...FIRST_TAG, image_id: third }, FIRST_TAG, 1]);
+  });
+
+  it.each([
+    [600, 800],
+    [8000, 200],
+  ])('puts marks where they were made on a picture that is %i high', async (height, drawnWidth) => {
+    const { scale } = drawPicturesOf(1, height);
+    const { pictures } = await onPhone([]);
+    await pictures.store(PICTURE, [], 'i');
+    expect(scale.mock.calls[0]).toEqual([drawnWidth / 500, drawnWidth / 500]);
   });
 
   it('makes a large picture’s thumbnail, and stores nothing by halves', async () => {

@@ -7,7 +7,7 @@ import { DbHelperProvider } from '../documents/db-helper';
 import { Refused, isRefused } from '../store/refusals';
 import type { Write } from '../store/writes';
 import { randomStr } from '../formats/random-id';
-import { Refusal } from '../server/refusal';
+import { Refusal, SLOW_CONNECTION } from '../server/refusal';
 import { ChosenFile } from '../../models/pictures/chosen-file';
 import { ChosenFiles } from './chosen-files';
 import type { Shape } from './mark-shapes';
@@ -26,10 +26,11 @@ export class MarkedPictures {
     marks: readonly Shape[],
     inspection: string,
     location?: string,
-  ): Promise<string | Refused> {
+  ): Promise<string | Refused | Refusal> {
     const file = await this.fileOf(await flatten(picture, marks));
     const creation = file && (await this.files.upload(file, { type: 'inspection', parent: inspection }));
-    if (!creation || creation instanceof Refusal) return 'fail';
+    if (!creation || creation === SLOW_CONNECTION) return 'fail';
+    if (creation instanceof Refusal) return creation;
     const { _id: id = '' } = creation.create;
     const written = await this.database.writeTogether([
       creation,
@@ -56,8 +57,8 @@ export class MarkedPictures {
 }
 
 function flatten(picture: Blob, marks: readonly Shape[]): Promise<Blob> {
-  return drawOn(picture, (surface, size) => {
-    const scale = size.width / markingArea(size).width;
+  return drawOn(picture, (surface, { width }, size) => {
+    const scale = width / markingArea(size).width;
     surface.scale(scale, scale);
     surface.lineJoin = 'round';
     for (const { path, fill, stroke, strokeWidth } of marks) {

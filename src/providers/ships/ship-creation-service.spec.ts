@@ -39,7 +39,7 @@ const PICTURES = [
 
 describe('ShipCreationService', () => {
   let stores = 0;
-  const uploads = vi.fn<(name: string) => Promise<{ status: boolean }>>();
+  const uploads = vi.fn<(name: string) => Promise<{ status: boolean; refusal?: Refusal }>>();
   /** What the user's profile is on the server. */
   const pull = vi.fn<() => Promise<'complete' | 'internetError'>>();
   const search = vi.fn<typeof pull>();
@@ -81,7 +81,7 @@ describe('ShipCreationService', () => {
   it('sets a ship up with all that belongs to it, or not at all', async () => {
     const { database, service } = await setUp();
     uploads.mockResolvedValueOnce({ status: true }).mockResolvedValueOnce({ status: true });
-    uploads.mockResolvedValueOnce({ status: false });
+    uploads.mockResolvedValueOnce({ status: false, refusal: SLOW_CONNECTION });
     const entries = { ...NEW_SHIP, arrangement: plan, ship_general_arrangement_pdf: pdf };
     expect(await service.setGeneralDetails(entries)).toBe(SLOW_CONNECTION);
     expect(database.allDbRecord).toEqual([]);

@@ -1,6 +1,7 @@
 import type { DocumentEnvelope, Stored } from '../../models/document';
 import type { DocumentsByType, KnownType } from '../../models/documents-by-type';
 import { Selector, TypedSelector, matcher } from './selector';
+import { wholeLocation } from './whole-location';
 
 /** Any document of the store, whatever fields its type adds. */
 export type StoreDocument = DocumentEnvelope & Readonly<Record<string, unknown>>;
@@ -84,8 +85,8 @@ export class DocumentCopy {
     this.list = undefined;
     const place = this.places.get(id);
     if (!doc || deleted) this.remove(id, place);
-    else if (place) this.replace(place, doc);
-    else this.append(id, doc);
+    else if (place) this.replace(place, wholeLocation(doc));
+    else this.append(id, wholeLocation(doc));
   }
 
   /** Adds the documents of a JSON array. */
