@@ -3,7 +3,7 @@ import { DocumentType } from '../../models/app-constants/document-types';
 import { MODIFICATION_HISTORY } from '../../models/app-constants/status';
 import type { Stored } from '../../models/document';
 import type { HistoryClientModel } from '../../models/maintenance/history-client-model';
-import type { Check } from '../checks/check-versions';
+import { type Check, recordsOf } from '../checks/check-versions';
 import { MaterialChecks } from '../checks/material-checks';
 import { DbHelperProvider } from '../documents/db-helper';
 import { LabResultFillinProvider } from '../inspections/lab-result-fillin';
@@ -17,7 +17,7 @@ export interface CheckDetails extends ShownCheck {
   readonly photos: readonly string[];
   /** The client has asked for an expert to take the sample. */
   readonly isExpertAsked: boolean;
-  /** Why a surveyor has denied the modification; absent unless he has. */
+  /** Why a surveyor has denied the newest modification, with its time stamp unless this check belongs to it. */
   readonly denial?: { readonly reason: string; readonly date: string };
 }
 
@@ -38,14 +38,17 @@ export class CheckDetailsProvider {
     const material = documents.get(materialId, DocumentType.EXPECTED_HAZARD);
     const check = this.checks.historyOf(materialId).checks.find(({ _id }) => _id === checkId);
     if (!material || !check) return undefined;
-    const isDenied = Number(record?.modification_status) === MODIFICATION_HISTORY.DECLINED;
+    const denied = Number(record?.modification_status) === MODIFICATION_HISTORY.DECLINED ? record : undefined;
     return {
-      ...shownCheck(check, material, this.analysisOf(check), (isDenied && record?.comments) || ''),
+      ...shownCheck(check, material, this.analysisOf(check), denied?.comments ?? ''),
       hazardName: material.material_name,
       sampleNo: check.display_uid,
       photos: await this.labResults.addressesOf(check.photos.slice(0, 2)),
       isExpertAsked: 'required_expert' in check && check.required_expert,
-      denial: isDenied && record ? { reason: record.reason || record.reason_for_denial, date: record.cdt } : undefined,
+      denial: denied && {
+        reason: denied.reason || denied.reason_for_denial,
+        date: recordsOf(check, [denied]).length ? '' : denied.cdt,
+      },
     };
   }
 
