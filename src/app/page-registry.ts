@@ -24,7 +24,10 @@ export const PAGE_REGISTRY: Record<PageName, PageEntry> = {
     segment: 'ihm-invenoty-client',
     load: async () => (await import('../pages/maintenance/ihm-invenoty-client-page')).IhmInvenotyClientPage,
   },
-  IhmLibraryPage: { segment: 'ihm-library', load: unbuilt },
+  IhmLibraryPage: {
+    segment: 'ihm-library',
+    load: async () => (await import('../pages/maintenance/ihm-library-page')).IhmLibraryPage,
+  },
   ModificationHistoryClientPage: {
     segment: 'modification-history-client',
     load: async () =>
@@ -44,7 +47,10 @@ export const PAGE_REGISTRY: Record<PageName, PageEntry> = {
     segment: 'reponsible-person',
     load: async () => (await import('../pages/people/reponsible-person-page')).ReponsiblePersonPage,
   },
-  AddDocumentPopupPage: { segment: 'add-document-popup', load: unbuilt },
+  AddDocumentPopupPage: {
+    segment: 'add-document-popup',
+    load: async () => (await import('../pages/maintenance/add-document-popup-page')).AddDocumentPopupPage,
+  },
   AddNewReferencePage: {
     segment: 'add-new-reference',
     load: async () => (await import('../pages/inspections/add-new-reference-page')).AddNewReferencePage,
@@ -86,7 +92,10 @@ export const PAGE_REGISTRY: Record<PageName, PageEntry> = {
     load: async () =>
       (await import('../pages/inspections/external-inspection-info-popup-page')).ExternalInspectionInfoPopupPage,
   },
-  IhmModalPage: { segment: 'ihm-lib-modal', load: unbuilt },
+  IhmModalPage: {
+    segment: 'ihm-lib-modal',
+    load: async () => (await import('../pages/maintenance/ihm-modal-page')).IhmModalPage,
+  },
   LibraryScreenshotPopupPage: {
     segment: 'library-screenshot-popup',
     load: async () => (await import('../pages/checks/library-screenshot-popup-page')).LibraryScreenshotPopupPage,

@@ -66,7 +66,8 @@ export interface PageParameters {
   };
   PendingExpertPage: undefined;
   ReponsiblePersonPage: { shipData: ShipViewModel; prevPage: ShipOrigin };
-  AddDocumentPopupPage: undefined;
+  /** Adds a document to the library of the ship with this id. */
+  AddDocumentPopupPage: { shipId: string };
   AddNewReferencePage: { inspection_id: string };
   AddNonQualifUserPopupPage: undefined;
   ColorCodePopupPage: undefined;
@@ -89,7 +90,7 @@ export interface PageParameters {
   EditSupportingDocs: { inspectnData: Pick<InspectionViewModel, 'id'> };
   EmailToManagerPopupPage: { inspectnId: string };
   ExternalInspectionInfoPopupPage: undefined;
-  IhmModalPage: undefined;
+  IhmModalPage: { IhmLibData: Stored<IhmLibraryModel> };
   LibraryScreenshotPopupPage: { ship_id: string };
   LoginPopupPage: undefined;
   MissingImagesInfoPopupPage: { data: { imgArr: string[]; shipId: string; ship_regno: string } };
@@ -238,6 +239,8 @@ export interface PageResults {
   /** The sample number that the user has typed. */
   EditSampleNoPopupPage: string;
   EmailToManagerPopupPage: 'SAVE' | 'CANCEL';
+  /** What to do with the library's document; a deleted one needs nothing more. */
+  IhmModalPage: 'open' | 'download' | 'email';
   /** The entry that was chosen, with its picture. */
   LibraryScreenshotPopupPage: IhmLibraryModel & { readonly imageData: Stored<ImageModel> };
   /** Whether the server has given the user a session. */

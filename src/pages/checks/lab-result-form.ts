@@ -1,15 +1,15 @@
 import { AbstractControl, FormControl, FormGroup, ValidatorFn, Validators } from '@angular/forms';
 import { riskForm } from '../../components/checks/risk-form';
+import { ascii } from '../../components/forms/ascii';
 import { AppConstants } from '../../models/app-constants';
 import { LAB_RESULT } from '../../models/app-constants/check-results';
 import { GlobalValidators } from '../../models/global-validators';
-import { isASCII, isNumber } from '../../providers/formats/text-checks';
+import { isNumber } from '../../providers/formats/text-checks';
 import type { OpenedLabResult } from '../../providers/inspections/lab-result-fillin';
 
 const { ErrorMessage, WARNINGS } = AppConstants;
 const { required } = Validators;
 const english = Validators.pattern(GlobalValidators.Allow_All_Regex);
-const ascii = ({ value }: AbstractControl<string>) => (isASCII(value) ? null : { pattern: true });
 const positive = ({ value }: AbstractControl<string>) =>
   !value || (isNumber(value) && Number(value) > 0) ? null : { positive: true };
 

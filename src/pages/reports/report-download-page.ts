@@ -15,8 +15,9 @@ import { AppConstants } from '../../models/app-constants';
 import { DateTimeFormatPipe } from '../../pipes/date-time-format';
 import { showDocuments } from '../../providers/documents/show-documents';
 import { NativeApiProvider } from '../../providers/files/native-api';
+import { RemoteFiles } from '../../providers/pictures/remote-files';
 import { NewReports } from '../../providers/reports/new-reports';
-import { ReportFiles } from '../../providers/reports/report-files';
+import { reportFile } from '../../providers/reports/report-file';
 import { kindOf } from '../../providers/reports/report-kinds';
 import { type ListedReport, ReportServiceProvider, type ReportsOfType } from '../../providers/reports/report-service';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
@@ -59,7 +60,7 @@ export class ReportDownloadPage {
   readonly requestCount = input(0);
 
   private readonly appManager = inject(AppManagerProvider);
-  private readonly files = inject(ReportFiles);
+  private readonly files = inject(RemoteFiles);
   private readonly loads = new LatestOnly();
   private readonly navigation = inject(NavigationProvider);
   private readonly newReports = inject(NewReports);
@@ -120,11 +121,12 @@ export class ReportDownloadPage {
   }
 
   protected async choose(report: ListedReport): Promise<void> {
-    if (!(await this.files.isWithinReach(report))) return this.appManager.presentToast(ErrorMessage.PDF_NOTLOADING);
+    const file = reportFile(report);
+    if (!(await this.files.isWithinReach(file))) return this.appManager.presentToast(ErrorMessage.PDF_NOTLOADING);
     const parameters = { name: `${report.record.display_name}.pdf`, type: this.type() };
     const action = await this.navigation.openModal('ReportModalPage', parameters);
     if (action === 'delete') await this.remove(report);
-    else if (action) await this.files[action](report);
+    else if (action) await this.files[action](file);
   }
 
   protected async usePlanPdf(event: Event): Promise<void> {

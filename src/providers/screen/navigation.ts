@@ -68,8 +68,8 @@ const APP_NAME = 'Vantor IHM';
 
 const OVERLAY = 'ion-modal, ion-popover';
 
-/** Of a dialog: the cursor stands there from the beginning. */
-const FIRST_FIELD = 'dialog-frame :is(input, textarea):enabled:not([type="file"])';
+/** Of a dialog: the cursor stands there from the beginning, unless a file is to be chosen first. */
+const FIRST_FIELD = 'dialog-frame :is(input, textarea):enabled:not([type="file"], .field ~ .field *)';
 
 /** The pages from which going back leads nowhere. */
 const HOME_PAGES: readonly (PageName | undefined)[] = ['LoginPage', 'DashboardPage'];

@@ -8,7 +8,7 @@ import { ShipGeneralDetailsModel } from '../../models/ships/ship-general-details
 import type { StoreDocument } from '../store/document-copy';
 import { newDocumentId, onlyIdFor } from '../store/new-document';
 import { Refused, isRefused } from '../store/refusals';
-import type { Write, Written } from '../store/writes';
+import type { Creation, Write, Written } from '../store/writes';
 import { ChosenFiles } from '../pictures/chosen-files';
 import { Refusal, SLOW_CONNECTION } from '../server/refusal';
 import { isText } from '../server/server-calls';
@@ -85,9 +85,13 @@ export class ShipCreationService extends ShipAccess {
     ]);
   }
 
-  /** Adds an entry to the library of the ship with this key. */
-  SaveIhmLibraryDoc(entry: IhmLibraryModel, key: string): Promise<Written | Refused> {
-    return this.database.createDocument(entry, key);
+  /** Adds an entry to the library of the ship with this key, together with its files. */
+  SaveIhmLibraryDoc(
+    create: IhmLibraryModel,
+    parent: string,
+    files: readonly Creation[],
+  ): Promise<readonly Written[] | Refused> {
+    return this.database.writeTogether([...files, { create, parent }]);
   }
 
   /** The entries of a ship's library, deleted ones included. */

@@ -3,8 +3,9 @@ import { AppConstants } from '../../models/app-constants';
 import { Reports } from '../../models/app-constants/reports';
 import { NativeApiProvider } from '../files/native-api';
 import { AppManagerProvider } from '../screen/app-manager';
+import { RemoteFiles } from '../pictures/remote-files';
 import { Sync1Provider } from '../synchronisation/sync1';
-import { ReportFiles } from './report-files';
+import { reportFile } from './report-file';
 import type { ListedReport } from './report-service';
 
 const ADDRESS = expect.stringMatching(/filekey=reports\/a\.pdf$/);
@@ -50,7 +51,7 @@ function start({ isBrowser = false, files = [], isSynchronising = false }: Situa
       { provide: Sync1Provider, useValue: { syncIsInProcess: isSynchronising } },
     ],
   });
-  return { calls, reports: TestBed.inject(ReportFiles) };
+  return { calls, files: TestBed.inject(RemoteFiles) };
 }
 
 describe('The file of a report', () => {
@@ -89,17 +90,17 @@ describe('The file of a report', () => {
     ],
   ])('%s', async (_what, situation, action, wanted, expected) => {
     vi.useFakeTimers();
-    const { calls, reports } = start(situation);
-    await reports[action](wanted);
+    const { calls, files } = start(situation);
+    await files[action](reportFile(wanted));
     await vi.runAllTimersAsync();
     vi.useRealTimers();
     expect(calls).toEqual(expected);
   });
 
   it('is out of reach while another phone has yet to upload it', async () => {
-    const missing = report(Reports.DTA_REPORT_TYPE, '');
-    expect(await start({}).reports.isWithinReach(missing)).toBe(false);
+    const missing = reportFile(report(Reports.DTA_REPORT_TYPE, ''));
+    expect(await start({}).files.isWithinReach(missing)).toBe(false);
     TestBed.resetTestingModule();
-    expect(await start({ files: [DOCK] }).reports.isWithinReach(missing)).toBe(true);
+    expect(await start({ files: [DOCK] }).files.isWithinReach(missing)).toBe(true);
   });
 });
