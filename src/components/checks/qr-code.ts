@@ -22,6 +22,10 @@ const LEVEL = { minCorrectionLevel: correction.M, maxCorrectionLevel: correction
       fill: #000;
       forced-color-adjust: none;
     }
+
+    svg {
+      display: block;
+    }
   `,
 })
 export class QrCode {
