@@ -5,6 +5,12 @@ import tseslint from 'typescript-eslint';
 /** The layers from the ground up: each may import from those before it, none from those after it. */
 const LAYERS = ['models', 'providers', 'pipes', 'components', 'pages', 'app'];
 
+/** Codes come from their own files; `AppConstants` doesn't have them. */
+const textsComeFromTheTable = {
+  regex: '/app-constants/([a-z]+-texts|button-names|error-messages|notices|page-titles)$',
+  message: 'Take a text that several places share from AppConstants, and write one that is used once where it shows.',
+};
+
 const importsPointDown = LAYERS.map((layer, index) => ({
   files: [`src/${layer}/**/*.ts`],
   ignores: ['**/*.spec.ts'],
@@ -17,6 +23,7 @@ const importsPointDown = LAYERS.map((layer, index) => ({
             regex: `(^|/)\\.\\./${upper}/`,
             message: `${layer} may not import from ${upper}: imports point from app down to models.`,
           })),
+          ...(layer === 'models' ? [] : [textsComeFromTheTable]),
           ...(layer === 'pages'
             ? [
                 {
@@ -64,6 +71,7 @@ const roomsAreInOrder = ROOMS.map((room, index) => ({
       {
         patterns: [
           { regex: `(^|/)\\.\\./(${LAYERS.slice(2).join('|')})/`, message: 'Imports point from app down to models.' },
+          textsComeFromTheTable,
           ...ROOMS.slice(index + 1).map((later) => ({
             regex: `^\\.\\./${later}/`,
             message: `${room} may not import from ${later}: see the order of the rooms in eslint.config.js.`,

@@ -1,4 +1,5 @@
 import { AppConstants } from './app-constants';
+import { UserRole } from './app-constants/users';
 import type { NewDocument } from './document';
 import { InspectionCreationModel } from './inspections/inspection-creation-model';
 import { LocationCreateModel } from './locations/location-create-model';
@@ -8,11 +9,11 @@ import { ShipClientModel } from './ships/ship-client-model';
 describe('records', () => {
   it('carry whoever is logged in when they are made', () => {
     AppConstants.USERNAME = 'first';
-    AppConstants.LOGGED_IN_USER_ROLE = [AppConstants.UserRole.EXPERT];
+    AppConstants.LOGGED_IN_USER_ROLE = [UserRole.EXPERT];
     const inspection = new InspectionCreationModel();
     AppConstants.USERNAME = 'second';
     AppConstants.LOGGED_IN_USER_ROLE = [];
-    expect(inspection).toMatchObject({ user_id: 'first', user_type: [AppConstants.UserRole.EXPERT] });
+    expect(inspection).toMatchObject({ user_id: 'first', user_type: [UserRole.EXPERT] });
     expect(new InspectionCreationModel().user_id).toBe('second');
   });
 

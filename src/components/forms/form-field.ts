@@ -1,8 +1,10 @@
+import { AppConstants } from '../../models/app-constants';
 import { Component, Directive, Signal, computed, input } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { AbstractControl, FormControl, Validators } from '@angular/forms';
 import { switchMap } from 'rxjs';
-import { ErrorMessage } from '../../models/app-constants/error-messages';
+
+const { ErrorMessage } = AppConstants;
 
 let fields = 0;
 

@@ -2,7 +2,6 @@ import { Component, OnInit, computed, inject, input, output, signal } from '@ang
 import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
 import { IonButton } from '@ionic/angular/ion-button';
 import { AppConstants } from '../../models/app-constants';
-import { LEAVING_QUESTIONS } from '../../models/app-constants/alert-texts';
 import { GlobalValidators } from '../../models/global-validators';
 import { InspectionCreationService } from '../../providers/inspections/inspection-creation';
 import { changedFields } from '../../providers/screen/changed-fields';
@@ -12,6 +11,8 @@ import { isExpert } from '../../providers/rights/rights';
 import { TextField } from '../forms/text-field';
 import { ValidSubmit } from '../forms/valid-submit';
 import { CompanyField } from './company-field';
+
+const { LEAVING_QUESTIONS } = AppConstants;
 
 const { required, pattern } = Validators;
 const english = pattern(GlobalValidators.Allow_All_Regex);

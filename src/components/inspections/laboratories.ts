@@ -12,7 +12,6 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { addOutline, trashOutline } from 'ionicons/icons';
 import { AppConstants } from '../../models/app-constants';
-import { LEAVING_QUESTIONS } from '../../models/app-constants/alert-texts';
 import { GlobalValidators } from '../../models/global-validators';
 import { newDocumentId } from '../../providers/store/new-document';
 import { InspectionCreationService } from '../../providers/inspections/inspection-creation';
@@ -27,6 +26,8 @@ import { SuggestionField } from '../forms/suggestion-field';
 import { ValidSubmit } from '../forms/valid-submit';
 
 addIcons({ addOutline, trashOutline });
+
+const { LEAVING_QUESTIONS } = AppConstants;
 
 const { required, pattern } = Validators;
 

@@ -13,7 +13,6 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { addOutline, trashOutline } from 'ionicons/icons';
 import { AppConstants } from '../../models/app-constants';
-import { LEAVING_QUESTIONS } from '../../models/app-constants/alert-texts';
 import { newDocumentId } from '../../providers/store/new-document';
 import {
   InspectionCreationService,
@@ -29,6 +28,8 @@ import { TextField } from '../forms/text-field';
 import { ValidSubmit } from '../forms/valid-submit';
 
 addIcons({ addOutline, trashOutline });
+
+const { LEAVING_QUESTIONS } = AppConstants;
 
 const { ADD_CHILD_REF, ADD_REF } = AppConstants.WARNINGS;
 

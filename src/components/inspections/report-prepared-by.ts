@@ -3,7 +3,6 @@ import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angula
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { AppConstants } from '../../models/app-constants';
-import { LEAVING_QUESTIONS } from '../../models/app-constants/alert-texts';
 import { GlobalValidators } from '../../models/global-validators';
 import { InspectionCreationService } from '../../providers/inspections/inspection-creation';
 import { changedFields, fillIn } from '../../providers/screen/changed-fields';
@@ -16,6 +15,8 @@ import { DateField } from '../forms/date-field';
 import { TextField } from '../forms/text-field';
 import { ValidSubmit } from '../forms/valid-submit';
 import { CompanyField } from './company-field';
+
+const { LEAVING_QUESTIONS } = AppConstants;
 
 const { required, pattern, minLength } = Validators;
 const english = [required, pattern(GlobalValidators.Allow_All_Regex)];

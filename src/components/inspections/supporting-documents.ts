@@ -13,7 +13,6 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { addOutline, trashOutline } from 'ionicons/icons';
 import { AppConstants } from '../../models/app-constants';
-import { LEAVING_QUESTIONS } from '../../models/app-constants/alert-texts';
 import type { InspectionMode } from '../../models/inspections/inspection-mode';
 import type { PdfModel } from '../../models/pictures/pdf-model';
 import { InspectionCreationService, type SupportingDocument } from '../../providers/inspections/inspection-creation';
@@ -31,7 +30,7 @@ import { PdfSlot } from '../pictures/pdf-slot';
 
 addIcons({ addOutline, trashOutline });
 
-const { BUTTON_NAMES, ErrorMessage, WARNINGS } = AppConstants;
+const { BUTTON_NAMES, ErrorMessage, LEAVING_QUESTIONS, WARNINGS } = AppConstants;
 
 const NOT_ENGLISH = `${ErrorMessage.ONLY_ENGLISH_CHARA} in document name`;
 /** What every inspection asks for; further documents have names of their own. */

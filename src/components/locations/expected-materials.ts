@@ -18,7 +18,6 @@ import { addIcons } from 'ionicons';
 import { add, trashOutline } from 'ionicons/icons';
 import { map } from 'rxjs';
 import { AppConstants } from '../../models/app-constants';
-import { LEAVING_QUESTIONS } from '../../models/app-constants/alert-texts';
 import type { Stored } from '../../models/document';
 import type { ExpectedHazardMaterialModel } from '../../models/locations/expected-hazard-material-model';
 import type { MaterialEntries, MaterialEntry } from '../../providers/locations/location-creation';
@@ -33,6 +32,8 @@ import { showFirstMistake } from '../forms/valid-submit';
 import { ReferenceField } from '../inspections/reference-field';
 
 addIcons({ add, trashOutline });
+
+const { LEAVING_QUESTIONS } = AppConstants;
 
 const { RCF_CONFIRMATION, TIT_CONFIRMATION, TXT_CANCEL, TXT_CONFIRM } = AppConstants.ALERT_TXT;
 

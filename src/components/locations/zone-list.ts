@@ -3,11 +3,13 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonCard } from '@ionic/angular/ion-card';
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { chevronDown, chevronUp, createOutline, eyeOutline } from 'ionicons/icons';
-import { BUTTON_NAMES } from '../../models/app-constants/button-names';
+import { AppConstants } from '../../models/app-constants';
 import type { LocationGroupViewModel } from '../../models/locations/location-group-view-model';
 import { LocationLine } from './location-line';
 import { ListIcon } from '../screen/list-icon';
 import { StateMark } from '../screen/state-mark';
+
+const { BUTTON_NAMES } = AppConstants;
 
 /**
  * The locations of an inspection by zone. Zones open and close; a location is opened, or ticked while some are chosen. What

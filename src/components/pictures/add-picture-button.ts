@@ -1,10 +1,12 @@
 import { Component, inject, input, output } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { ACTION_SHEET_LOC } from '../../models/app-constants/image-texts';
+import { AppConstants } from '../../models/app-constants';
 import { NativeApiProvider } from '../../providers/files/native-api';
 import { PictureSource } from '../../providers/files/pickers';
 import { PicturesToMark } from '../../providers/locations/pictures-to-mark';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
+
+const { ACTION_SHEET_LOC } = AppConstants;
 
 const { TXT_TITLE, TXT_TAKE_PICT, TXT_CHOOSE_PICT } = ACTION_SHEET_LOC;
 

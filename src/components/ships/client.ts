@@ -4,7 +4,6 @@ import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angula
 import { IonButton } from '@ionic/angular/ion-button';
 import { map } from 'rxjs';
 import { AppConstants } from '../../models/app-constants';
-import { LEAVING_QUESTIONS } from '../../models/app-constants/alert-texts';
 import { GlobalValidators } from '../../models/global-validators';
 import type { ShipClientModel } from '../../models/ships/ship-client-model';
 import { NativeApiProvider } from '../../providers/files/native-api';
@@ -28,7 +27,7 @@ import { TextField } from '../forms/text-field';
 import { ValidSubmit } from '../forms/valid-submit';
 import { PhotoSlot } from '../pictures/photo-slot';
 
-const { ALERT_TXT, BUTTON_NAMES, ErrorMessage } = AppConstants;
+const { ALERT_TXT, BUTTON_NAMES, ErrorMessage, LEAVING_QUESTIONS } = AppConstants;
 const { required, pattern } = Validators;
 const english = pattern(GlobalValidators.Allow_All_Regex);
 const email = pattern(GlobalValidators.EMAIL_REGEX);

@@ -2,7 +2,7 @@ import { Component, OnInit, inject, input, output, viewChild } from '@angular/co
 import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
 import { IonButton } from '@ionic/angular/ion-button';
 import { AppConstants } from '../../models/app-constants';
-import { LEAVING_QUESTIONS } from '../../models/app-constants/alert-texts';
+import { NON_ZL_SHIP } from '../../models/app-constants/document-types';
 import { GlobalValidators } from '../../models/global-validators';
 import { NativeApiProvider } from '../../providers/files/native-api';
 import type { FileEntry } from '../../models/pictures/chosen-file';
@@ -29,7 +29,7 @@ import { PdfSlot } from '../pictures/pdf-slot';
 import { PhotoSlot } from '../pictures/photo-slot';
 import { RegisterNumber } from './register-number';
 
-const { BUTTON_NAMES, ErrorMessage } = AppConstants;
+const { BUTTON_NAMES, ErrorMessage, LEAVING_QUESTIONS } = AppConstants;
 const [USUAL_REGULATION = ''] = applicableRegulatnData;
 const { required, pattern } = Validators;
 const english = pattern(GlobalValidators.Allow_All_Regex);
@@ -112,7 +112,7 @@ export class GeneralDetailsComponent implements OnInit {
     if (!this.mayEdit) return this.form.disable();
     const { applicable_regulation, ship_reg_no } = this.fields;
     if (!applicable_regulation.value) fillIn(this.form, { applicable_regulation: USUAL_REGULATION });
-    if (ship_reg_no.value === AppConstants.NON_ZL_SHIP) ship_reg_no.disable();
+    if (ship_reg_no.value === NON_ZL_SHIP) ship_reg_no.disable();
   }
 
   protected noteEntries(): void {

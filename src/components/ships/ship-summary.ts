@@ -1,5 +1,6 @@
 import { Component, input, linkedSignal } from '@angular/core';
 import { AppConstants } from '../../models/app-constants';
+import { NON_ZL_SHIP } from '../../models/app-constants/document-types';
 import type { ShipViewModel } from '../../models/ships/ship-view-model';
 
 const { DEFAULT_IMG_PATH } = AppConstants.IMAGE_PATH;
@@ -27,6 +28,6 @@ export class ShipSummary {
   readonly ship = input.required<Pick<ShipViewModel, 'shipImage' | 'shipName' | 'shipRegno' | 'shipIMONo' | 'flag'>>();
 
   protected readonly defaultImage = DEFAULT_IMG_PATH;
-  protected readonly unclassed = AppConstants.NON_ZL_SHIP;
+  protected readonly unclassed = NON_ZL_SHIP;
   protected readonly image = linkedSignal(() => this.ship().shipImage || DEFAULT_IMG_PATH);
 }

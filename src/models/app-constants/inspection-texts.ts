@@ -1,12 +1,3 @@
-/** A ship's inspections. */
-export const InspectionPage = {} as const;
-
-/** The inspection wizard. */
-export const INSPECTION_CREATION = {} as const;
-
-/** The closed inspections. */
-export const INSPECTION_HISTORY = {} as const;
-
 /** The working screen of an inspection: filters, counters and action menus. */
 export const INSPECTION_CONTENT = {
   TXT_NOT_INSP: 'Not inspected',

@@ -4,15 +4,6 @@ export const ShipPage = {
   NOT_SENT: 'Changes not sent yet',
 } as const;
 
-/** The dashboard's filter menu. */
-export const DASHBOARD_TXT = {} as const;
-
-/** The ship wizard. */
-export const SHIP_CREATION = {} as const;
-
-/** The cards of a ship's hub. */
-export const SHIP_CONTENT = {} as const;
-
 /** Assigning ships to users. */
 export const SHIP_ASSIGN = {
   TXT_REASSIGN: 'Reassign',

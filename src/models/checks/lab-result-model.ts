@@ -1,4 +1,5 @@
 import { AppConstants } from '../app-constants';
+import { DocumentType } from '../app-constants/document-types';
 import type { Status } from '../app-constants/status';
 import type { LabResultsData } from '../app-constants/check-results';
 import { RiskAssessmentModel } from './risk-assessment-model';
@@ -25,7 +26,7 @@ export class ContainedConclusionModel {
 export class LabResultModel {
   uid = '';
   _rev = '';
-  type = AppConstants.DocumentType.LAB_RESULT;
+  type = DocumentType.LAB_RESULT;
   user_id = AppConstants.USERNAME;
   device_id = AppConstants.DEVICE_ID;
   sample_check_id = '';

@@ -1,11 +1,12 @@
 import { AppConstants } from '../app-constants';
+import { DocumentType } from '../app-constants/document-types';
 
 /** A sample taken of an expected material, or asked for. */
 export class SampleCheckModel {
   _id = '';
   uid = '';
   _rev = '';
-  type = AppConstants.DocumentType.SAMPLE_CHECK;
+  type = DocumentType.SAMPLE_CHECK;
   user_id = AppConstants.USERNAME;
   device_id = AppConstants.DEVICE_ID;
   /** The sample number. */

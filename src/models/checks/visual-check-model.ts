@@ -1,4 +1,5 @@
 import { AppConstants } from '../app-constants';
+import { DocumentType } from '../app-constants/document-types';
 import type { Status } from '../app-constants/status';
 import type { LabResultsData } from '../app-constants/check-results';
 import { RiskAssessmentModel } from './risk-assessment-model';
@@ -17,7 +18,7 @@ export class ContainedPchmModel {
 /** A visual check of an expected material. */
 export class VisualCheckModel {
   _id = '';
-  type = AppConstants.DocumentType.VISUAL_CHECK;
+  type = DocumentType.VISUAL_CHECK;
   user_id = AppConstants.USERNAME;
   device_id = AppConstants.DEVICE_ID;
   /** Formed like a sample number. */

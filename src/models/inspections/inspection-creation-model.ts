@@ -1,4 +1,6 @@
 import { AppConstants } from '../app-constants';
+import { Status, PRIORITY_STATUS } from '../app-constants/status';
+import { DocumentType } from '../app-constants/document-types';
 
 /** Ids of the documents to which an inspection refers. */
 export class DocRef {
@@ -13,11 +15,11 @@ export class InspectionCreationModel {
   _id = '';
   uid = '';
   _rev = '';
-  type = AppConstants.DocumentType.INSPECTION;
+  type = DocumentType.INSPECTION;
   user_id = AppConstants.USERNAME;
   user_type = [...AppConstants.LOGGED_IN_USER_ROLE];
   device_id = AppConstants.DEVICE_ID;
-  status = AppConstants.Status.PENDING;
+  status = Status.PENDING;
   ship_id = '';
   cdt = '';
   general_details = '';
@@ -38,7 +40,7 @@ export class InspectionCreationModel {
   inspection_number = '';
   total_sample_count = 0;
   total_sample_count_temp = 0;
-  last_modification_priority = AppConstants.PRIORITY_STATUS.MAJOR;
+  last_modification_priority = PRIORITY_STATUS.MAJOR;
   /** Revisions of the maintenance reports, counted by the server. */
   last_minor_revision_number = 0;
   last_inspection_Number_version = 0;

@@ -1,4 +1,4 @@
-import { AppConstants } from '../app-constants';
+import { DocumentType } from '../app-constants/document-types';
 
 /** The hazmat expert company of an inspection. */
 export class InspectionHazmatExpertModel {
@@ -6,7 +6,7 @@ export class InspectionHazmatExpertModel {
   _rev = '';
   uid = '';
   inspection_id = '';
-  type = AppConstants.DocumentType.I_IHM_HAZMAT_EXPERT_COMPANY;
+  type = DocumentType.I_IHM_HAZMAT_EXPERT_COMPANY;
   name = '';
   address = '';
   /** As typed. */

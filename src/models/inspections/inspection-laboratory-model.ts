@@ -1,4 +1,4 @@
-import { AppConstants } from '../app-constants';
+import { DocumentType } from '../app-constants/document-types';
 
 /** A laboratory of an inspection. */
 export class InspectionLaboratoryModel {
@@ -6,7 +6,7 @@ export class InspectionLaboratoryModel {
   uid = '';
   _rev = '';
   inspection_id = '';
-  type = AppConstants.DocumentType.I_LABORATORY;
+  type = DocumentType.I_LABORATORY;
   serial_no = '';
   /** Name and address, with " - " between. */
   laboratory = '';

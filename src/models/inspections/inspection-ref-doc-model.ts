@@ -1,4 +1,4 @@
-import { AppConstants } from '../app-constants';
+import { DocumentType } from '../app-constants/document-types';
 
 /** A kind of ship document that an inspection used for reference, and the documents of that kind. */
 export class Inspection_Org_DocModel {
@@ -6,7 +6,7 @@ export class Inspection_Org_DocModel {
   uid = '';
   _rev = '';
   inspection_id = '';
-  type = AppConstants.DocumentType.I_ORG_DOCS_REF;
+  type = DocumentType.I_ORG_DOCS_REF;
   name = '';
   details_array: string[] = [];
   cdt = '';
@@ -18,7 +18,7 @@ export class Inspection_Other_DocModel {
   uid = '';
   _rev = '';
   inspection_id = '';
-  type = AppConstants.DocumentType.I_OTHER_DOCS_REF;
+  type = DocumentType.I_OTHER_DOCS_REF;
   name = '';
   details_array: string[] = [];
   cdt = '';

@@ -1,4 +1,4 @@
-import { AppConstants } from '../app-constants';
+import { DocumentType } from '../app-constants/document-types';
 
 /** Who prepared an inspection's report. */
 export class InspectionReportPreparedByModel {
@@ -10,7 +10,7 @@ export class InspectionReportPreparedByModel {
   ship_owner_inspection = false;
   inspection_id = '';
   old_inspection = false;
-  type = AppConstants.DocumentType.I_REPORT_BY;
+  type = DocumentType.I_REPORT_BY;
   full_name = '';
   /** The person's title, "Mr" or "Mrs". */
   initials = '';

@@ -1,5 +1,4 @@
-import { AppConstants } from '../app-constants';
-import type { Status } from '../app-constants/status';
+import { Status } from '../app-constants/status';
 import type { UserRole } from '../app-constants/users';
 import type { ShipClientModel } from '../ships/ship-client-model';
 import type { ShipCreationModel } from '../ships/ship-creation-model';
@@ -18,7 +17,7 @@ export class InspectionViewModel {
   inspectionNumber = '';
   /** The set-up has been finished. */
   isCompleted = false;
-  status: Status = AppConstants.Status.PENDING;
+  status: Status = Status.PENDING;
   /** How many lab results are in, of how many: "3/8". */
   labResultCount = '0';
   /** The same for the client's modifications. */

@@ -1,4 +1,5 @@
-import { AppConstants } from '../app-constants';
+import { Status, MODIFICATION_HISTORY, STATUS_HISTORY, COMMENT_STATUS } from '../app-constants/status';
+import { DocumentType } from '../app-constants/document-types';
 import type { LocationCheckProcedures } from '../app-constants/check-results';
 
 /** A hazardous material expected at a location. */
@@ -6,13 +7,13 @@ export class ExpectedHazardMaterialModel {
   _id = '';
   _rev = '';
   uid = '';
-  type = AppConstants.DocumentType.EXPECTED_HAZARD;
+  type = DocumentType.EXPECTED_HAZARD;
   display_uid = '';
   inspection_id = '';
   location_id = '';
   /** The material's place at its location, from 1 on; a number where a template brought it. */
   serial_no: string | number = '';
-  status = AppConstants.Status.PENDING;
+  status = Status.PENDING;
   s_mdt = '';
   material_name = '';
   /** What the documents say: "Contained", "Not Contained" or "Unknown". */
@@ -25,12 +26,12 @@ export class ExpectedHazardMaterialModel {
   /** Added or sent to an expert after the initial inspection. */
   is_modification = false;
   /** Of the material's newest history record, like `last_history_status`. */
-  last_modification_status = AppConstants.MODIFICATION_HISTORY.DEFAULT;
-  last_history_status = AppConstants.STATUS_HISTORY.PENDING;
+  last_modification_status = MODIFICATION_HISTORY.DEFAULT;
+  last_history_status = STATUS_HISTORY.PENDING;
   created_by_client = false;
   /** The client's; it stays here when deleted. */
   comment = '';
-  comment_status = AppConstants.COMMENT_STATUS.EMPTY;
+  comment_status = COMMENT_STATUS.EMPTY;
   comment_date = '';
   sample_no_ref = '';
   /** The latest manual holds the validated modification. */

@@ -1,4 +1,6 @@
 import { AppConstants } from '../app-constants';
+import { Status } from '../app-constants/status';
+import { DocumentType } from '../app-constants/document-types';
 
 /** Where a location stands in the inventory. */
 export class IHMInventoryModel {
@@ -34,13 +36,13 @@ export class LocationCreateModel {
   _id = '';
   uid = '';
   _rev = '';
-  type = AppConstants.DocumentType.LOCATION;
+  type = DocumentType.LOCATION;
   user_id = AppConstants.USERNAME;
   device_id = AppConstants.DEVICE_ID;
   display_uid = '';
   inspection_id = '';
   /** Completed when each of its materials is. */
-  status = AppConstants.Status.PENDING;
+  status = Status.PENDING;
   cdt = '';
   ihm_inventory = new IHMInventoryModel();
   tag = new TagImageModel();

@@ -1,4 +1,4 @@
-import { AppConstants } from '../app-constants';
+import { Status } from '../app-constants/status';
 import type { ExpectedHazardMaterialModel } from './expected-hazard-material-model';
 
 /** Row of one location in a list; never stored. */
@@ -12,7 +12,7 @@ export class LocationViewModel {
   compartmentEquipmentdesc = '';
   components = '';
   deck = '';
-  locStatus = AppConstants.Status.PENDING;
+  locStatus = Status.PENDING;
   /** Id of the location's picture; lists put the address of its thumbnail here. */
   taggedImageId = '';
   /** Address of the whole picture. */
@@ -28,7 +28,7 @@ export class LocationViewModel {
 export class ExpectedHazMaterial {
   materialName = '';
   diaplayId = '';
-  status = AppConstants.Status.PENDING;
+  status = Status.PENDING;
   materialId = '';
   expand_compartment = false;
   sample_no = '';

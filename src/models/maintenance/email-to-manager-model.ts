@@ -1,4 +1,6 @@
 import { AppConstants } from '../app-constants';
+import { EMAIL_STATUS } from '../app-constants/status';
+import { DocumentType } from '../app-constants/document-types';
 import { ResponsiblePerson } from '../ships/ship-client-model';
 
 /** A client's request for sampling by an expert. */
@@ -7,11 +9,11 @@ export class EmailToManagerModel {
   _rev = '';
   uid = '';
   cdt = '';
-  type = AppConstants.DocumentType.EMAIL_TO_MANAGER;
+  type = DocumentType.EMAIL_TO_MANAGER;
   inspection_id = '';
   ship_id = '';
   hazard_id = '';
-  status = AppConstants.EMAIL_STATUS.PENDING;
+  status = EMAIL_STATUS.PENDING;
   ship_name = '';
   imo_number = '';
   ship_registration_number = '';

@@ -1,13 +1,13 @@
-import { AppConstants } from '../app-constants';
+import { DocumentType } from '../app-constants/document-types';
 import type { LabResultsData } from '../app-constants/check-results';
-import type { PRIORITY_STATUS } from '../app-constants/status';
+import { PRIORITY_STATUS, MODIFICATION_HISTORY, STATUS_HISTORY } from '../app-constants/status';
 
 /** One version of a material that the client has changed. */
 export class HistoryClientModel {
   _id = '';
   _rev = '';
   uid = '';
-  type = AppConstants.DocumentType.HISTORY_CLIENT;
+  type = DocumentType.HISTORY_CLIENT;
   hazard_id = '';
   hazard_name = '';
   inspection_id = '';
@@ -23,14 +23,14 @@ export class HistoryClientModel {
   DECLINED_DATE = '';
   VALIDATED_DATE = '';
   /** Empty until the lab result of a sample is in. */
-  priority: PRIORITY_STATUS | '' = AppConstants.PRIORITY_STATUS.MAJOR;
+  priority: PRIORITY_STATUS | '' = PRIORITY_STATUS.MAJOR;
   /** The survey job number, given by the server. */
   soc_id = '';
   is_visual_check = false;
   comments = '';
   reason_for_denial = '';
-  modification_status = AppConstants.MODIFICATION_HISTORY.DEFAULT;
-  history_status = AppConstants.STATUS_HISTORY.PENDING;
+  modification_status = MODIFICATION_HISTORY.DEFAULT;
+  history_status = STATUS_HISTORY.PENDING;
   /** A manual holds the validated change. */
   report_generated = false;
 

@@ -1,11 +1,12 @@
 import { AppConstants } from '../app-constants';
+import { DocumentType } from '../app-constants/document-types';
 
 /** A photo: its file on the device and in the server's file store. */
 export class ImageModel {
   _id = '';
   uid = '';
   _rev = '';
-  type = AppConstants.DocumentType.IMAGE;
+  type = DocumentType.IMAGE;
   device_id = AppConstants.DEVICE_ID;
   /** Id of the ship or inspection to which the photo belongs; the ship's key for pictures of its library. */
   parent_doc_id = '';

@@ -1,11 +1,12 @@
 import { AppConstants } from '../app-constants';
+import { DocumentType } from '../app-constants/document-types';
 
 /** A PDF file: on the device and in the server's file store. */
 export class PdfModel {
   _id = '';
   uid = '';
   _rev = '';
-  type = AppConstants.DocumentType.PDF;
+  type = DocumentType.PDF;
   device_id = AppConstants.DEVICE_ID;
   /** Id of the ship or inspection to which the file belongs; the ship's key for documents of its library. */
   parent_doc_id = '';

@@ -1,12 +1,12 @@
 import { AppConstants } from '../app-constants';
-import type { UserRole } from '../app-constants/users';
+import { type UserRole, UserType } from '../app-constants/users';
 
 /** The trace of one login. */
 export class userData {
   _id = '';
   uid = '';
   _rev = '';
-  type = AppConstants.UserType.USER;
+  type = UserType.USER;
   channels = '';
   username = '';
   full_name = '';

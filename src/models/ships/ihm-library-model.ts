@@ -1,11 +1,11 @@
-import { AppConstants } from '../app-constants';
+import { DocumentType } from '../app-constants/document-types';
 
 /** A document in a ship's library: a PDF file with or without a screenshot of it, or an image. */
 export class IhmLibraryModel {
   _id = '';
   _rev = '';
   uid = '';
-  type = AppConstants.DocumentType.IHM_LIBRARY;
+  type = DocumentType.IHM_LIBRARY;
   ship_id = '';
   cdt = '';
   /** Ids of file documents. */

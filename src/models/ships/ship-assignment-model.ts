@@ -1,15 +1,17 @@
 import { AppConstants } from '../app-constants';
-import type { UserRole, UserType } from '../app-constants/users';
+import { Status } from '../app-constants/status';
+import { DocumentType } from '../app-constants/document-types';
+import { type UserType, UserRole } from '../app-constants/users';
 
 /** A ship's assignment to one user. */
 export class ShipAssignmentModel {
   _id = '';
   _rev = '';
-  type = AppConstants.DocumentType.SHIPASSIGNMENT;
+  type = DocumentType.SHIPASSIGNMENT;
   cdt = '';
   shipid = '';
   /** What the user is: the server writes one role or its word, the device the list of the creator's roles. */
-  usertype: UserRole | UserRole[] | UserType = AppConstants.UserRole.EXPERT;
+  usertype: UserRole | UserRole[] | UserType = UserRole.EXPERT;
   /** The assigned user's login name. */
   user_id = AppConstants.USERNAME;
   firstname = '';
@@ -17,5 +19,5 @@ export class ShipAssignmentModel {
   emailid = '';
   position = '';
   phoneno = '';
-  status = AppConstants.Status.ACTIVE;
+  status = Status.ACTIVE;
 }

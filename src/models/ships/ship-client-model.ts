@@ -1,4 +1,4 @@
-import { AppConstants } from '../app-constants';
+import { DocumentType } from '../app-constants/document-types';
 
 /** Who answers on board for a ship's inventory during its maintenance. */
 export class ResponsiblePerson {
@@ -25,7 +25,7 @@ export class ShipClientModel {
   _rev = '';
   uid = '';
   ship_id = '';
-  type = AppConstants.DocumentType.I_CLIENT;
+  type = DocumentType.I_CLIENT;
   client_type = '';
   company_name = '';
   address = '';

@@ -1,15 +1,17 @@
 import { AppConstants } from '../app-constants';
+import { Status } from '../app-constants/status';
+import { DocumentType } from '../app-constants/document-types';
 
 /** A ship: its identity, and the ids of what belongs to it. */
 export class ShipCreationModel {
   _id = '';
   uid = '';
   _rev = '';
-  type = AppConstants.DocumentType.SHIP;
+  type = DocumentType.SHIP;
   user_id = AppConstants.USERNAME;
   user_type = [...AppConstants.LOGGED_IN_USER_ROLE];
   device_id = AppConstants.DEVICE_ID;
-  status = AppConstants.Status.PENDING;
+  status = Status.PENDING;
   cdt = '';
   ship_reg_no = '';
   ship_imo_no = '';

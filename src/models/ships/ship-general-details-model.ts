@@ -1,4 +1,4 @@
-import { AppConstants } from '../app-constants';
+import { DocumentType } from '../app-constants/document-types';
 
 /** A ship's particulars. */
 export class ShipGeneralDetailsModel {
@@ -6,7 +6,7 @@ export class ShipGeneralDetailsModel {
   _rev = '';
   uid = '';
   ship_id = '';
-  type = AppConstants.DocumentType.I_GENERAL_DETAILS;
+  type = DocumentType.I_GENERAL_DETAILS;
   applicable_regulation = '';
   /** `AppConstants.NON_ZL_SHIP` for a ship that isn't classed here. */
   ship_reg_no = '';

@@ -26,7 +26,6 @@ import { SupportingDocumentField } from '../../components/inspections/supporting
 import { FoldHead } from '../../components/screen/fold-head';
 import { PageHeader } from '../../components/screen/page-header';
 import { AppConstants } from '../../models/app-constants';
-import { LEAVING_QUESTIONS } from '../../models/app-constants/alert-texts';
 import { LAB_RESULT } from '../../models/app-constants/check-results';
 import type { PageParameters } from '../../models/page-parameters';
 import { entriesOf } from '../../providers/checks/lab-result-entries';
@@ -45,7 +44,7 @@ import { labResultForm, missingIn, mistakeInConclusion, openForm } from './lab-r
 
 type Parameters = PageParameters['LabResultsFillInPage'];
 
-const { LAB_RESULT_FILL_MSG, ONBOARDCHECK_TXT, SuccessMessage, WARNINGS } = AppConstants;
+const { LAB_RESULT_FILL_MSG, LEAVING_QUESTIONS, ONBOARDCHECK_TXT, SuccessMessage, WARNINGS } = AppConstants;
 
 /** What the laboratory has found in one sample. Asbestos takes two steps: the conclusion, then the scores of its risk. */
 @Component({

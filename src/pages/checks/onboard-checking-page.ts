@@ -6,7 +6,6 @@ import { MaterialCheck, type SavedCheck } from '../../components/checks/material
 import { ListIcon } from '../../components/screen/list-icon';
 import { PageHeader } from '../../components/screen/page-header';
 import { AppConstants } from '../../models/app-constants';
-import { LEAVING_QUESTIONS } from '../../models/app-constants/alert-texts';
 import { Status } from '../../models/app-constants/status';
 import { LabResultViewModel } from '../../models/checks/lab-result-view-model';
 import type { PageParameters } from '../../models/page-parameters';
@@ -19,7 +18,7 @@ import { LeavingProvider } from '../../providers/screen/leaving';
 import { NavigationProvider } from '../../providers/screen/navigation';
 import { askBeforeLeaving, thisPage } from '../../providers/screen/this-page';
 
-const { ErrorMessage, SuccessMessage } = AppConstants;
+const { ErrorMessage, LEAVING_QUESTIONS, SuccessMessage } = AppConstants;
 const { MSG_CPY_IMG_TO_ALL, TIT_CONFIRMATION, TXT_NO, TXT_YES } = AppConstants.ALERT_TXT;
 
 type Parameters = PageParameters['OnboardCheckingPage'];

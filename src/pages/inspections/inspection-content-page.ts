@@ -13,6 +13,7 @@ import { documentTextOutline, funnel, funnelOutline } from 'ionicons/icons';
 import { ListState } from '../../components/screen/list-state';
 import { PageHeader } from '../../components/screen/page-header';
 import { AppConstants } from '../../models/app-constants';
+import { Reports } from '../../models/app-constants/reports';
 import type { InspectionTab, PageParameters } from '../../models/page-parameters';
 import { LocationsearchPipe } from '../../pipes/locationsearch';
 import { showDocuments } from '../../providers/documents/show-documents';
@@ -80,7 +81,7 @@ export class InspectionContentPage {
     () => this.isInventory() || this.prevpagename() === 'CLIENT_MAINTAINANCE',
   );
   protected readonly title = computed(() => {
-    if (this.isInventory()) return AppConstants.Reports.INVENTORY_DISPLAY_NAME;
+    if (this.isInventory()) return Reports.INVENTORY_DISPLAY_NAME;
     return this.isMaintenance() ? 'Additional Sample Checks' : this.inspectionData().shipName;
   });
 

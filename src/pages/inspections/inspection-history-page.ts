@@ -7,6 +7,7 @@ import { homeOutline } from 'ionicons/icons';
 import { InspectionCard } from '../../components/inspections/inspection-card';
 import { PageHeader } from '../../components/screen/page-header';
 import { AppConstants } from '../../models/app-constants';
+import { Status } from '../../models/app-constants/status';
 import type { InspectionViewModel } from '../../models/inspections/inspection-view-model';
 import type { ShipOrigin } from '../../models/ships/ship-origin';
 import type { ShipViewModel } from '../../models/ships/ship-view-model';
@@ -19,8 +20,6 @@ import { Refusal } from '../../providers/server/refusal';
 import { isDigitalOffice } from '../../providers/rights/rights';
 
 addIcons({ homeOutline });
-
-const { Status } = AppConstants;
 
 /** The closed inspections of one ship, to look at. */
 @Component({

@@ -9,13 +9,14 @@ import { addCircle, mapOutline } from 'ionicons/icons';
 import { ZoneList } from '../../components/locations/zone-list';
 import { ListState } from '../../components/screen/list-state';
 import { AppConstants } from '../../models/app-constants';
+import { Reports } from '../../models/app-constants/reports';
 import type { ListedZone } from '../../providers/inspections/listed-location';
 import { NavigationProvider } from '../../providers/screen/navigation';
 import type { OpenInspection } from './open-inspection';
 
 addIcons({ addCircle, mapOutline });
 
-const { BUTTON_NAMES, INSPECTION_CONTENT, Reports } = AppConstants;
+const { BUTTON_NAMES, INSPECTION_CONTENT } = AppConstants;
 
 /** The check plan: every location that is to be looked at, by zone. */
 @Component({

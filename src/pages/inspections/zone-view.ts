@@ -1,7 +1,6 @@
 import { Signal, computed, inject, signal } from '@angular/core';
 import { NonNullableFormBuilder } from '@angular/forms';
-import { ErrorMessage } from '../../models/app-constants/error-messages';
-import { INSPECTION_CONTENT } from '../../models/app-constants/inspection-texts';
+import { AppConstants } from '../../models/app-constants';
 import { Status } from '../../models/app-constants/status';
 import type { ListedLocation } from '../../providers/inspections/listed-location';
 import {
@@ -11,6 +10,8 @@ import {
   hasChoices,
 } from '../../providers/inspections/location-filter';
 import { groupLocations, pendingCounts } from '../../providers/inspections/location-groups';
+
+const { ErrorMessage, INSPECTION_CONTENT } = AppConstants;
 
 /** Which zones of an inspection are in view; the choices last as long as the page that makes it. */
 export class ZoneView {

@@ -13,7 +13,6 @@ import { locationForm, withEntries } from '../../components/locations/location-f
 import { LocationTag } from '../../components/locations/location-tag';
 import { WizardFrame } from '../../components/screen/wizard-frame';
 import { AppConstants } from '../../models/app-constants';
-import { LEAVING_QUESTIONS } from '../../models/app-constants/alert-texts';
 import type { InspectionMode } from '../../models/inspections/inspection-mode';
 import { LocationDeletionProvider } from '../../providers/inspections/location-deletion';
 import {
@@ -33,7 +32,7 @@ import { SyncRequests } from '../../providers/synchronisation/sync-requests';
 
 addIcons({ trashOutline });
 
-const { ALERT_TXT } = AppConstants;
+const { ALERT_TXT, LEAVING_QUESTIONS } = AppConstants;
 
 /** The wizard that adds a location to an inspection's plan, changes one or only shows it. */
 @Component({

@@ -20,7 +20,7 @@ import { ListState } from '../../components/screen/list-state';
 import { PageHeader } from '../../components/screen/page-header';
 import { RecordRow } from '../../components/screen/record-row';
 import { AppConstants } from '../../models/app-constants';
-import { MODIFICATION_RECORD_PAGE_INFO as INFO } from '../../models/app-constants/maintenance-texts';
+import { Reports } from '../../models/app-constants/reports';
 import { MODIFICATION_HISTORY } from '../../models/app-constants/status';
 import type { BucketType } from '../../models/maintenance/bucket-type';
 import type { ShipViewModel } from '../../models/ships/ship-view-model';
@@ -44,7 +44,7 @@ import { MaintenanceReports } from './maintenance-reports';
 
 addIcons({ checkmarkDoneOutline, documentTextOutline, informationCircleOutline });
 
-const { ALERT_TXT, ErrorMessage, Reports } = AppConstants;
+const { ALERT_TXT, ErrorMessage, MODIFICATION_RECORD_PAGE_INFO: INFO } = AppConstants;
 const { DECLINED, DRAFT, READY_FOR_ZL_SURVEY, REQUESTING_PENDING_EXPERT, VALIDATED } = MODIFICATION_HISTORY;
 
 interface ActionChoice extends Choice {

@@ -2,6 +2,7 @@ import { Component, inject, input } from '@angular/core';
 import { downloadOutline, mailOutline, openOutline, trashOutline } from 'ionicons/icons';
 import { EntryActions } from '../../components/screen/entry-actions';
 import { AppConstants } from '../../models/app-constants';
+import { REPORT } from '../../models/app-constants/reports';
 import { NativeApiProvider } from '../../providers/files/native-api';
 import { type LibraryDocument, ShipLibrary } from '../../providers/maintenance/ship-library';
 import { isManager } from '../../providers/rights/rights';
@@ -9,7 +10,7 @@ import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { Saving } from '../../providers/screen/saving';
 import { thisPage } from '../../providers/screen/this-page';
 
-const { ALERT_TXT, ErrorMessage, IHM_LIBRARY_POPOVER, REPORT } = AppConstants;
+const { ALERT_TXT, ErrorMessage, IHM_LIBRARY_POPOVER } = AppConstants;
 
 const OPEN = { action: 'open', text: 'Consult the document or photo', icon: openOutline } as const;
 const DOWNLOAD = { action: 'download', text: 'Download the document or photo', icon: downloadOutline } as const;

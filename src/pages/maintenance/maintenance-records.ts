@@ -10,7 +10,6 @@ import { ListState } from '../../components/screen/list-state';
 import { PageHeader } from '../../components/screen/page-header';
 import { RecordRow } from '../../components/screen/record-row';
 import { AppConstants } from '../../models/app-constants';
-import { MODIFICATION_SELECTED_FILTER_TEXT as FILTER } from '../../models/app-constants/maintenance-texts';
 import type { Stored } from '../../models/document';
 import type { ExpectedHazardMaterialModel } from '../../models/locations/expected-hazard-material-model';
 import type { ImageModel } from '../../models/pictures/image-model';
@@ -34,7 +33,7 @@ import { commentType, historyType, libDocType } from '../../providers/value-list
 
 addIcons({ funnel, funnelOutline, timeOutline });
 
-const { ErrorMessage } = AppConstants;
+const { ErrorMessage, MODIFICATION_SELECTED_FILTER_TEXT: FILTER } = AppConstants;
 type Material = Stored<ExpectedHazardMaterialModel>;
 
 /** Of a time stamp. */

@@ -21,7 +21,6 @@ import { ListIcon } from '../../components/screen/list-icon';
 import { ListState } from '../../components/screen/list-state';
 import { PageHeader } from '../../components/screen/page-header';
 import { AppConstants } from '../../models/app-constants';
-import { IMAGE_TEXTS } from '../../models/app-constants/image-texts';
 import type { PageParameters } from '../../models/page-parameters';
 import { showDocuments } from '../../providers/documents/show-documents';
 import { chagneDateFormat } from '../../providers/formats/time-stamp';
@@ -39,7 +38,7 @@ import { Saving } from '../../providers/screen/saving';
 
 addIcons({ addCircle, layersOutline });
 
-const { ErrorMessage } = AppConstants;
+const { ErrorMessage, IMAGE_TEXTS } = AppConstants;
 
 /** The materials of one location, what has become of each since the first inspection, and the way to change them. */
 @Component({

@@ -7,7 +7,6 @@ import { ValidSubmit } from '../../components/forms/valid-submit';
 import { GenerateMessageComponent } from '../../components/screen/generate-message';
 import { PageHeader } from '../../components/screen/page-header';
 import { AppConstants } from '../../models/app-constants';
-import { LEAVING_QUESTIONS } from '../../models/app-constants/alert-texts';
 import { GlobalValidators } from '../../models/global-validators';
 import type { ShipOrigin } from '../../models/ships/ship-origin';
 import type { ShipViewModel } from '../../models/ships/ship-view-model';
@@ -23,7 +22,7 @@ import { Refusal } from '../../providers/server/refusal';
 import { MyRights } from '../../providers/rights/my-rights';
 import { isManager, isShipOwner, isStaff } from '../../providers/rights/rights';
 
-const { ErrorMessage, SuccessMessage } = AppConstants;
+const { ErrorMessage, LEAVING_QUESTIONS, SuccessMessage } = AppConstants;
 const { EMAIL_REGEX, Allow_NumbrsWithPlusSign } = GlobalValidators;
 const CONFIRMATION_DURATION = 3000;
 

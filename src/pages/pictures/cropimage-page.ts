@@ -3,10 +3,9 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { CropperPosition, Dimensions, ImageCropperComponent } from 'ngx-image-cropper';
+import { AppConstants } from '../../models/app-constants';
 import { PictureState } from '../../components/pictures/picture-state';
 import { PageHeader } from '../../components/screen/page-header';
-import { ErrorMessage } from '../../models/app-constants/error-messages';
-import { IMAGE_TEXTS } from '../../models/app-constants/image-texts';
 import type { PageParameters } from '../../models/page-parameters';
 import { toDataAddress } from '../../providers/files/pictures';
 import { StoredFiles } from '../../providers/pictures/stored-files';
@@ -14,6 +13,8 @@ import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { Events } from '../../providers/screen/events';
 import { NavigationProvider } from '../../providers/screen/navigation';
 import { thisPage } from '../../providers/screen/this-page';
+
+const { ErrorMessage, IMAGE_TEXTS } = AppConstants;
 
 /** Lets the user cut out the part of a picture on which something is to be marked. */
 @Component({

@@ -11,7 +11,6 @@ import { ZoomButtons } from '../../components/pictures/zoom-buttons';
 import { Tap, ZoomPicture } from '../../components/pictures/zoom-picture';
 import { PageHeader } from '../../components/screen/page-header';
 import { AppConstants } from '../../models/app-constants';
-import { IMAGE_TEXTS } from '../../models/app-constants/image-texts';
 import type { PageParameters } from '../../models/page-parameters';
 import type { Size } from '../../providers/files/picture-size';
 import { DbHelperProvider } from '../../providers/documents/db-helper';
@@ -40,7 +39,7 @@ addIcons({ ellipseOutline, helpCircleOutline, squareOutline });
 
 type Parameters = PageParameters['MarklocationPage'];
 
-const { ErrorMessage } = AppConstants;
+const { ErrorMessage, IMAGE_TEXTS } = AppConstants;
 /** Where the sliders of a new box stand, whatever its size. */
 const NEW_BOX = { width: 40, height: 40 };
 

@@ -1,6 +1,8 @@
 import { Component } from '@angular/core';
+import { AppConstants } from '../../models/app-constants';
 import { DialogFrame } from '../../components/screen/dialog-frame';
-import { IMAGE_TEXTS } from '../../models/app-constants/image-texts';
+
+const { IMAGE_TEXTS } = AppConstants;
 
 /** Explains the two ways of marking a picture. */
 @Component({

@@ -6,7 +6,6 @@ import { AddPictureButton } from '../../components/pictures/add-picture-button';
 import { ZoomPicture } from '../../components/pictures/zoom-picture';
 import { PageHeader } from '../../components/screen/page-header';
 import { AppConstants } from '../../models/app-constants';
-import { IMAGE_TEXTS } from '../../models/app-constants/image-texts';
 import type { PageParameters } from '../../models/page-parameters';
 import { NativeApiProvider } from '../../providers/files/native-api';
 import { PicturesToMark } from '../../providers/locations/pictures-to-mark';
@@ -16,6 +15,8 @@ import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { Events } from '../../providers/screen/events';
 import { NavigationProvider } from '../../providers/screen/navigation';
 import { thisPage } from '../../providers/screen/this-page';
+
+const { IMAGE_TEXTS } = AppConstants;
 
 const { ADD_IMAGE_TO_SHADE_TAG, SHADE_EXISTING_IMAGE } = IMAGE_TEXTS;
 

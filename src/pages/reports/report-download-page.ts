@@ -12,6 +12,7 @@ import { ListState } from '../../components/screen/list-state';
 import { PageHeader } from '../../components/screen/page-header';
 import { RecordRow } from '../../components/screen/record-row';
 import { AppConstants } from '../../models/app-constants';
+import { ReportMessage, Reports } from '../../models/app-constants/reports';
 import { DateTimeFormatPipe } from '../../pipes/date-time-format';
 import { showDocuments } from '../../providers/documents/show-documents';
 import { NativeApiProvider } from '../../providers/files/native-api';
@@ -28,7 +29,7 @@ import { SUCCESS_MESSAGES } from './success-messages';
 
 addIcons({ chatboxEllipses, chatboxEllipsesOutline, documentTextOutline });
 
-const { BUTTON_NAMES, ErrorMessage, ReportMessage, Reports } = AppConstants;
+const { BUTTON_NAMES, ErrorMessage } = AppConstants;
 const CONFIRMATION_DURATION = 3000;
 
 /** An inspection's reports of one kind, the newest first, and the buttons that make another. */

@@ -2,12 +2,13 @@ import { Component, computed, inject, input } from '@angular/core';
 import { downloadOutline, mailOutline, openOutline, trashOutline } from 'ionicons/icons';
 import { EntryActions } from '../../components/screen/entry-actions';
 import { AppConstants } from '../../models/app-constants';
+import { REPORT } from '../../models/app-constants/reports';
 import { NativeApiProvider } from '../../providers/files/native-api';
 import { mayDeleteReport } from '../../providers/rights/report-rights';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { thisPage } from '../../providers/screen/this-page';
 
-const { ALERT_TXT, ErrorMessage, REPORT } = AppConstants;
+const { ALERT_TXT, ErrorMessage } = AppConstants;
 
 const OPEN = { action: 'open', text: REPORT.TXT_OPEN_PDF, icon: openOutline } as const;
 const DOWNLOAD = { action: 'download', text: REPORT.TXT_DOWN_PDF, icon: downloadOutline } as const;

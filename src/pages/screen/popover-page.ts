@@ -5,9 +5,11 @@ import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonItem } from '@ionic/angular/ion-item';
 import { IonList } from '@ionic/angular/ion-list';
 import { IonListHeader } from '@ionic/angular/ion-list-header';
+import { AppConstants } from '../../models/app-constants';
 import { type Tick, TickList, tickedTexts, ticksOf } from '../../components/forms/tick-list';
-import { MODIFICATION_SELECTED_FILTER_TEXT } from '../../models/app-constants/maintenance-texts';
 import { thisPage } from '../../providers/screen/this-page';
+
+const { MODIFICATION_SELECTED_FILTER_TEXT } = AppConstants;
 
 /** The shared pick list: hands back the text that was tapped, or the list of those that were ticked. */
 @Component({

@@ -4,6 +4,7 @@ import { WizardFrame } from '../../components/screen/wizard-frame';
 import { ClientComponent } from '../../components/ships/client';
 import { GeneralDetailsComponent } from '../../components/ships/general-details';
 import { AppConstants } from '../../models/app-constants';
+import { DocumentType } from '../../models/app-constants/document-types';
 import type { ShipViewModel } from '../../models/ships/ship-view-model';
 import { DbHelperProvider } from '../../providers/documents/db-helper';
 import { SyncRequests } from '../../providers/synchronisation/sync-requests';
@@ -12,7 +13,7 @@ import { thisPage } from '../../providers/screen/this-page';
 import type { RegisteredShip } from '../../providers/ships/registered-ship';
 import { ShipCreationService } from '../../providers/ships/ship-creation-service';
 
-const { DocumentType, ErrorMessage, PAGINATION_SECTION_NM } = AppConstants;
+const { ErrorMessage, PAGINATION_SECTION_NM } = AppConstants;
 
 /** The wizard that sets a ship up, and in which it can be looked at and changed later on. */
 @Component({

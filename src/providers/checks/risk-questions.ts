@@ -1,6 +1,8 @@
-import { ONBOARDCHECK_TXT } from '../../models/app-constants/inspection-texts';
+import { AppConstants } from '../../models/app-constants';
 import type { RiskQuestion } from '../../models/checks/risk-assessment-model';
 import { filterTypeData } from '../value-lists/material-lists';
+
+const { ONBOARDCHECK_TXT } = AppConstants;
 
 /** A question of the asbestos risk assessment, with all its answers. */
 export interface RiskQuestionText {

@@ -3,6 +3,7 @@ import { Capacitor } from '@capacitor/core';
 import { Device } from '@capacitor/device';
 import { ConnectionStatus, Network } from '@capacitor/network';
 import { AppConstants } from '../../models/app-constants';
+import { PLATFORM } from '../../models/app-constants/device';
 
 /** What the application runs on, and whether it has a connection. */
 export abstract class DeviceFacts {
@@ -24,7 +25,7 @@ export abstract class DeviceFacts {
   /** Notes for the session on what device it takes place. */
   async getDeviceInformation(): Promise<void> {
     if (this.isPlatformBrowser()) {
-      AppConstants.DEVICE_PLATFORM = String(AppConstants.PLATFORM.DESKTOP);
+      AppConstants.DEVICE_PLATFORM = String(PLATFORM.DESKTOP);
       return;
     }
     const [{ identifier }, { platform, osVersion, model }] = await Promise.all([Device.getId(), Device.getInfo()]);

@@ -1,6 +1,7 @@
-import { DocumentType } from '../../models/app-constants/document-types';
+import { DocumentType, channel_type } from '../../models/app-constants/document-types';
 import { Injectable, inject } from '@angular/core';
 import { AppConstants } from '../../models/app-constants';
+import { Status } from '../../models/app-constants/status';
 import { InspectionViewModel } from '../../models/inspections/inspection-view-model';
 import type { ShipOrigin } from '../../models/ships/ship-origin';
 import { DbHelperProvider } from '../documents/db-helper';
@@ -43,7 +44,7 @@ export class InspectionCardsProvider {
     const client = this.database.documents.get(inspection?.client ?? '', DocumentType.I_CLIENT);
     const opened = {
       isDraft: !isCompleted,
-      isOngoing: Number(inspection?.status) === AppConstants.Status.PENDING,
+      isOngoing: Number(inspection?.status) === Status.PENDING,
       createdBy: inspectionCreatedBy,
       isClientAssigned: await this.rights.mayInspectFor(client ?? {}),
     };
@@ -72,7 +73,7 @@ export class InspectionCardsProvider {
   }
 
   private async fetch(inspections: readonly string[]): Promise<boolean> {
-    const channels = inspections.map((id) => AppConstants.channel_type.INSPECTION_CHANNEL + id);
+    const channels = inspections.map((id) => channel_type.INSPECTION_CHANNEL + id);
     return (await this.sync.replicateRemoteDbToLocalSearchDbForInspection(channels)) === 'complete';
   }
 }

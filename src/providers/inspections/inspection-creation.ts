@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
+import { AppConstants } from '../../models/app-constants';
 import { DocumentType } from '../../models/app-constants/document-types';
-import { ErrorMessage } from '../../models/app-constants/error-messages';
 import type { Stored } from '../../models/document';
 import { DocRef, InspectionCreationModel } from '../../models/inspections/inspection-creation-model';
 import { InspectionHazmatExpertModel } from '../../models/inspections/inspection-hazmat-expert-model';
@@ -19,6 +19,8 @@ import { ShipCreationService } from '../ships/ship-creation-service';
 import { shipKey } from '../synchronisation/sync-times';
 import { InspectionInHand } from './inspection-in-hand';
 import { NumberParts, finalNumber, numberForCentre } from './inspection-number';
+
+const { ErrorMessage } = AppConstants;
 
 type Inspection = Stored<InspectionCreationModel>;
 type Saved = Promise<readonly Written[] | Refusal | Refused>;

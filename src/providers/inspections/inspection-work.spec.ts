@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { AppConstants } from '../../models/app-constants';
-import { MODIFICATION_HISTORY } from '../../models/app-constants/status';
+import { MODIFICATION_HISTORY, STATUS_HISTORY, PRIORITY_STATUS } from '../../models/app-constants/status';
 import { UserRole } from '../../models/app-constants/users';
 import { LabResultModel } from '../../models/checks/lab-result-model';
 import { highestNumber } from '../checks/sample-number';
@@ -103,8 +103,8 @@ describe('Pending lab results', () => {
     await TestBed.inject(LabResultsProvider).setPendingToNotContained(labResults, 'i');
     expect(await read('m-record', 'modification_status', 'history_status', 'priority', 'check_result')).toEqual([
       READY_TO_SEND_BACK_TO_CLIENT,
-      AppConstants.STATUS_HISTORY.CREATED,
-      AppConstants.PRIORITY_STATUS.MINOR,
+      STATUS_HISTORY.CREATED,
+      PRIORITY_STATUS.MINOR,
       2,
     ]);
     expect(await read('m', 'last_modification_status', 'last_history_status')).toEqual([11, 1]);

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { AppConstants } from '../../models/app-constants';
 import { LAB_RESULT } from '../../models/app-constants/check-results';
-import { MODIFICATION_HISTORY } from '../../models/app-constants/status';
+import { MODIFICATION_HISTORY, PRIORITY_STATUS, STATUS_HISTORY } from '../../models/app-constants/status';
 import { UserRole } from '../../models/app-constants/users';
 import type { InspectionMode } from '../../models/inspections/inspection-mode';
 import { NO_ANSWERS } from '../checks/risk-assessment';
@@ -106,8 +106,8 @@ it.each([
     { qty_component: '3', qty_component_unit: 'KG', qty_hazard_material: '25', recommended_action: 'None' },
     { ...RISK, risk_classification: 5, risk_level_assessment: 0 },
   ]);
-  const { MAJOR } = AppConstants.PRIORITY_STATUS;
-  const { PART_REMOVED } = AppConstants.STATUS_HISTORY;
+  const { MAJOR } = PRIORITY_STATUS;
+  const { PART_REMOVED } = STATUS_HISTORY;
   expect(await read('record', 'modification_status', 'history_status', 'priority')).toEqual([
     after,
     PART_REMOVED,

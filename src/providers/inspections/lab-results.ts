@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { AppConstants } from '../../models/app-constants';
+import { Reports } from '../../models/app-constants/reports';
 import { LabResultsData } from '../../models/app-constants/check-results';
 import { DocumentType } from '../../models/app-constants/document-types';
 import { MODIFICATION_HISTORY, Status } from '../../models/app-constants/status';
@@ -64,7 +65,7 @@ export class LabResultsProvider {
   /** Whether the report of additional sampling that answers the client's latest request has been made. */
   async isReadytoSendBacktoClient(inspectionId: string): Promise<boolean> {
     const inspection = this.database.documents.get(inspectionId, DocumentType.INSPECTION);
-    const reportType = AppConstants.Reports.ADDITIONAL_SAMPLING_REPORT_TYPE;
+    const reportType = Reports.ADDITIONAL_SAMPLING_REPORT_TYPE;
     const [report] = (await this.dbviews.getReportVersionNumber(reportType, inspectionId)).docs;
     if (!inspection?.request_report_generated || !report) return false;
     const requests = Number((inspection.request_count || '1#0').split('#')[0] || 1);

@@ -1,5 +1,7 @@
-import { INSPECTION_CONTENT } from '../../models/app-constants/inspection-texts';
+import { AppConstants } from '../../models/app-constants';
 import type { InspectionRights } from '../rights/inspection-rights';
+
+const { INSPECTION_CONTENT } = AppConstants;
 
 const TEXTS = INSPECTION_CONTENT;
 

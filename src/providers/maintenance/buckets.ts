@@ -1,6 +1,8 @@
-import { IHMINVENTORY_PAGES_NAMES as NAMES } from '../../models/app-constants/maintenance-texts';
+import { AppConstants } from '../../models/app-constants';
 import { MODIFICATION_HISTORY } from '../../models/app-constants/status';
 import type { BucketType } from '../../models/maintenance/bucket-type';
+
+const { IHMINVENTORY_PAGES_NAMES: NAMES } = AppConstants;
 
 const {
   ALL,

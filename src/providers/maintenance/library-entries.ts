@@ -1,7 +1,9 @@
-import { ErrorMessage } from '../../models/app-constants/error-messages';
+import { AppConstants } from '../../models/app-constants';
 import type { FileEntry } from '../../models/pictures/chosen-file';
 import type { IhmLibraryModel } from '../../models/ships/ihm-library-model';
 import { isASCII } from '../formats/text-checks';
+
+const { ErrorMessage } = AppConstants;
 
 type Text = 'name' | 'product_component_name' | 'reference';
 type File = 'ihmlib_pdf' | 'ihmlib_pdf_screenshot' | 'ihmlib_image';

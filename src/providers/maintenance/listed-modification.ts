@@ -1,5 +1,5 @@
 import { differenceInCalendarDays, parseISO } from 'date-fns';
-import { MODIFICATION_RECORD_PAGE_INFO as INFO } from '../../models/app-constants/maintenance-texts';
+import { AppConstants } from '../../models/app-constants';
 import { MODIFICATION_HISTORY, PRIORITY_STATUS } from '../../models/app-constants/status';
 import type { Stored } from '../../models/document';
 import type { ExpectedHazardMaterialModel } from '../../models/locations/expected-hazard-material-model';
@@ -7,6 +7,8 @@ import { GeneralDetailsModel, type LocationCreateModel } from '../../models/loca
 import type { BucketType } from '../../models/maintenance/bucket-type';
 import type { HistoryClientModel } from '../../models/maintenance/history-client-model';
 import { groupedBy, sortDatawithKey } from '../formats/lists';
+
+const { MODIFICATION_RECORD_PAGE_INFO: INFO } = AppConstants;
 
 const {
   DECLINED,

@@ -1,4 +1,4 @@
-import { MODIFICATION_SELECTED_FILTER_TEXT as FILTER } from '../../models/app-constants/maintenance-texts';
+import { AppConstants } from '../../models/app-constants';
 import {
   COMMENT_STATUS,
   MODIFICATION_HISTORY,
@@ -11,6 +11,8 @@ import type { IhmLibraryModel } from '../../models/ships/ihm-library-model';
 import { CHANGE_NAMES } from '../checks/change-names';
 import { ihmLibDocumentsNames } from '../value-lists/maintenance-lists';
 import type { ListedModification, Place } from './listed-modification';
+
+const { MODIFICATION_SELECTED_FILTER_TEXT: FILTER } = AppConstants;
 
 type Material = Stored<ExpectedHazardMaterialModel>;
 export type LibraryDocument = Stored<IhmLibraryModel>;

@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
+import { AppConstants } from '../../models/app-constants';
 import { DocumentType } from '../../models/app-constants/document-types';
-import { ErrorMessage } from '../../models/app-constants/error-messages';
 import type { Stored } from '../../models/document';
 import type { ExpectedHazardMaterialModel } from '../../models/locations/expected-hazard-material-model';
 import type { LocationViewModel } from '../../models/locations/location-view-model';
@@ -10,6 +10,8 @@ import { DbHelperProvider } from '../documents/db-helper';
 import { InspectionLocationsProvider } from '../inspections/inspection-locations';
 import { AppManagerProvider } from '../screen/app-manager';
 import { NavigationProvider } from '../screen/navigation';
+
+const { ErrorMessage } = AppConstants;
 
 type Material = Stored<ExpectedHazardMaterialModel>;
 

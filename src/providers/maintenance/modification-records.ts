@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
+import { AppConstants } from '../../models/app-constants';
 import { DocumentType } from '../../models/app-constants/document-types';
-import { ErrorMessage } from '../../models/app-constants/error-messages';
 import { MODIFICATION_HISTORY, STATUS_HISTORY } from '../../models/app-constants/status';
 import type { Stored } from '../../models/document';
 import type { LocationCreateModel } from '../../models/locations/location-create-model';
@@ -24,6 +24,8 @@ import {
   placeOf,
 } from './listed-modification';
 import { type MaintenanceEntry, commentEntry, documentEntry, materialEntry } from './maintenance-entries';
+
+const { ErrorMessage } = AppConstants;
 
 const { DECLINED, DELETED, DRAFT, PENDING_LAB_RESULT_BY_CLIENT, READY_FOR_ZL_SURVEY, REQUESTING_PENDING_EXPERT } =
   MODIFICATION_HISTORY;

@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
+import { AppConstants } from '../../models/app-constants';
 import { FOLDERS } from '../../models/app-constants/device';
 import { DocumentType } from '../../models/app-constants/document-types';
-import { ErrorMessage } from '../../models/app-constants/error-messages';
 import type { Stored } from '../../models/document';
 import { IhmLibraryModel } from '../../models/ships/ihm-library-model';
 import { DbHelperProvider } from '../documents/db-helper';
@@ -16,6 +16,8 @@ import type { Written } from '../store/writes';
 import { SyncRequests } from '../synchronisation/sync-requests';
 import { shipKey } from '../synchronisation/sync-times';
 import type { LibraryEntries } from './library-entries';
+
+const { ErrorMessage } = AppConstants;
 
 export type LibraryDocument = Stored<IhmLibraryModel>;
 

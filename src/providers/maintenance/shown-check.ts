@@ -1,6 +1,6 @@
+import { AppConstants } from '../../models/app-constants';
 import { LabResultsData, LocationCheckProcedures } from '../../models/app-constants/check-results';
 import { DocumentType } from '../../models/app-constants/document-types';
-import { LAB_RESULT_FILL_MSG, ONBOARDCHECK_TXT as TEXTS } from '../../models/app-constants/inspection-texts';
 import { ContainedConclusionModel, type LabResultModel } from '../../models/checks/lab-result-model';
 import type { RiskAnswers, RiskAssessmentModel } from '../../models/checks/risk-assessment-model';
 import { ContainedPchmModel, type VisualCheckModel } from '../../models/checks/visual-check-model';
@@ -9,6 +9,8 @@ import { PCHM_QUANTITY } from '../checks/check-entries';
 import type { Check } from '../checks/check-versions';
 import { answersOf } from '../checks/risk-assessment';
 import { asbestos } from '../value-lists/material-lists';
+
+const { LAB_RESULT_FILL_MSG, ONBOARDCHECK_TXT: TEXTS } = AppConstants;
 
 /** A caption and what stands under it. */
 type Detail = readonly [caption: string, value: string];

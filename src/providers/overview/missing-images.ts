@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { AppConstants } from '../../models/app-constants';
+import { DocumentType, channel_type } from '../../models/app-constants/document-types';
 import { UPLOAD_STATUS } from '../../models/app-constants/status';
 import type { UploadedImage } from '../../models/pictures/uploaded-image';
 import type { ShipGeneralDetailsModel } from '../../models/ships/ship-general-details-model';
@@ -8,7 +8,6 @@ import { DbHelperProvider } from '../documents/db-helper';
 import { ShipInspections } from '../inspections/ship-inspections';
 import { Sync1Provider } from '../synchronisation/sync1';
 
-const { DocumentType, channel_type } = AppConstants;
 /** Time for the progress dialog to open. */
 const START_DELAY = 1000;
 

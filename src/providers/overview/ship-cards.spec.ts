@@ -1,6 +1,7 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { AppConstants } from '../../models/app-constants';
+import { NON_ZL_SHIP } from '../../models/app-constants/document-types';
 import { UserRole } from '../../models/app-constants/users';
 import { AppManagerProvider } from '../screen/app-manager';
 import { DbHelperProvider } from '../documents/db-helper';
@@ -11,7 +12,7 @@ import { ShipSyncTimesProvider } from '../synchronisation/ship-sync-times';
 import { Sync1Provider } from '../synchronisation/sync1';
 import { ShipCardsProvider } from './ship-cards';
 
-const UNCLASSED = AppConstants.NON_ZL_SHIP;
+const UNCLASSED = NON_ZL_SHIP;
 
 /** A ship with its general details, and its assignment to Ada. */
 function ship(name: string, ship_reg_no: string, ship_imo_no: string, status = 0) {

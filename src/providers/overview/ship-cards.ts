@@ -1,4 +1,4 @@
-import { DocumentType } from '../../models/app-constants/document-types';
+import { DocumentType, channel_type } from '../../models/app-constants/document-types';
 import { Injectable, computed, inject } from '@angular/core';
 import { AppConstants } from '../../models/app-constants';
 import { Status } from '../../models/app-constants/status';
@@ -17,7 +17,7 @@ import { Sync1Provider } from '../synchronisation/sync1';
 import { shipKey } from '../synchronisation/sync-times';
 import { SHIP_FILTERS, ShipFilter } from './ship-filter';
 
-const { ErrorMessage, ShipPage, channel_type } = AppConstants;
+const { ErrorMessage, ShipPage } = AppConstants;
 const { INSPECTION_CHANNEL } = channel_type;
 
 /** The ships on which the user works, as cards. All documents come from the in-memory copy. */

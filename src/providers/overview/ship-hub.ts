@@ -1,6 +1,8 @@
 import { Injectable, inject } from '@angular/core';
 import { AppConstants } from '../../models/app-constants';
-import { Status } from '../../models/app-constants/status';
+import { Reports } from '../../models/app-constants/reports';
+import { DocumentType, channel_type } from '../../models/app-constants/document-types';
+import { Status, MODIFICATION_HISTORY } from '../../models/app-constants/status';
 import type { Stored } from '../../models/document';
 import type { InspectionCreationModel } from '../../models/inspections/inspection-creation-model';
 import type { PageParameters } from '../../models/page-parameters';
@@ -14,9 +16,9 @@ import { MyRights } from '../rights/my-rights';
 import { isExpert, isManager, isShipOwner, keepsInventory } from '../rights/rights';
 import { Sync1Provider } from '../synchronisation/sync1';
 
-const { DocumentType, ErrorMessage, Reports } = AppConstants;
-const { PENDING_EXPERT, READY_TO_SEND_BACK_TO_CLIENT } = AppConstants.MODIFICATION_HISTORY;
-const { INSPECTION_CHANNEL, SHIP_CHANNEL } = AppConstants.channel_type;
+const { ErrorMessage } = AppConstants;
+const { PENDING_EXPERT, READY_TO_SEND_BACK_TO_CLIENT } = MODIFICATION_HISTORY;
+const { INSPECTION_CHANNEL, SHIP_CHANNEL } = channel_type;
 
 type Inspection = Stored<InspectionCreationModel>;
 type Hub = PageParameters['ShipContentPage'];

@@ -1,8 +1,8 @@
 import { AppConstants } from '../../models/app-constants';
-import { UserRole } from '../../models/app-constants/users';
+import { UserRole, UserType } from '../../models/app-constants/users';
 import type { ShipAssignmentModel } from '../../models/ships/ship-assignment-model';
 
-const { DO, EXPERT, MANAGER } = AppConstants.UserType;
+const { DO, EXPERT, MANAGER } = UserType;
 const REFUSED = 1;
 
 /** What became of one address among those to which a ship was to be assigned. */

@@ -1,11 +1,12 @@
 import { Injectable, inject } from '@angular/core';
 import { AppConstants } from '../../models/app-constants';
+import { Status } from '../../models/app-constants/status';
 import type { PageResults } from '../../models/page-parameters';
 import { Refusal } from '../server/refusal';
 import { ServerCalls, isText } from '../server/server-calls';
 import { NonQualifiedUser, parseNonQualifiedUsers } from '../rights/roles';
 
-const { ErrorMessage, Status } = AppConstants;
+const { ErrorMessage } = AppConstants;
 
 type Users = readonly NonQualifiedUser[];
 type Admission = PageResults['AddNonQualifUserPopupPage'];

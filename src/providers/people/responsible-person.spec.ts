@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { AppConstants } from '../../models/app-constants';
+import { NON_ZL_SHIP } from '../../models/app-constants/document-types';
 import { ShipViewModel } from '../../models/ships/ship-view-model';
 import { storeInspection } from '../inspections/test-inspection';
 import { Refusal } from '../server/refusal';
@@ -51,7 +51,7 @@ describe('ResponsiblePersonProvider', () => {
   it.each([
     ['a classed ship by its register number', 'ZL1', ['olof', [{ registerNumber: 'ZL1', imoNumber: '9' }]], true],
     ['letter by letter', 'zl1', ['olof', [{ registerNumber: 'ZL1' }]], false],
-    ['any other ship by its IMO number', AppConstants.NON_ZL_SHIP, ['olof', [{ imoNumber: '7' }]], true],
+    ['any other ship by its IMO number', NON_ZL_SHIP, ['olof', [{ imoNumber: '7' }]], true],
     ['nothing without a number', '', ['olof', [{ registerNumber: '', imoNumber: '' }]], false],
     ['nothing for an unknown address', 'ZL1', [''], false],
     ['nothing while the server is silent', 'ZL1', [new Refusal('slow')], false],

@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { AppConstants } from '../../models/app-constants';
+import { DocumentType, channel_type } from '../../models/app-constants/document-types';
 import type { ShipClientModel } from '../../models/ships/ship-client-model';
 import type { ShipViewModel } from '../../models/ships/ship-view-model';
 import { DbHelperProvider } from '../documents/db-helper';
@@ -18,8 +19,6 @@ import {
   procurementManagerOf,
   responsiblePersonOf,
 } from './client-people';
-
-const { DocumentType, channel_type } = AppConstants;
 
 /** The client's people in charge of a ship's inventory, who are part of the client's document. */
 @Injectable({ providedIn: 'root' })

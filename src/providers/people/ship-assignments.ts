@@ -1,5 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { AppConstants } from '../../models/app-constants';
+import { Status } from '../../models/app-constants/status';
+import { DocumentType } from '../../models/app-constants/document-types';
 import type { Stored } from '../../models/document';
 import type { ShipAssignmentModel } from '../../models/ships/ship-assignment-model';
 import type { ShipViewModel } from '../../models/ships/ship-view-model';
@@ -11,8 +13,6 @@ import { assignsForOthers } from '../rights/rights';
 import { ShipEntry, cardOfEntry } from '../ships/ship-entry';
 import { ShipSearchProvider } from '../overview/ship-search';
 import { AssignmentResult, resultsOf } from './assignment-texts';
-
-const { DocumentType, Status } = AppConstants;
 
 type Assignment = Stored<ShipAssignmentModel>;
 

@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { AppConstants } from '../../models/app-constants';
+import { DocumentType } from '../../models/app-constants/document-types';
 import { TagImageModel } from '../../models/locations/location-create-model';
 import { NativeApiProvider } from '../files/native-api';
 import { drawOn, thumbnailOf, toDataAddress } from '../files/pictures';
@@ -74,7 +75,7 @@ function flatten(picture: Blob, marks: readonly Shape[]): Promise<Blob> {
 function newTag(location: string, image_id: string): Write {
   return {
     change: location,
-    type: AppConstants.DocumentType.LOCATION,
+    type: DocumentType.LOCATION,
     fields: ({ tag, oldtag }) => ({
       oldtag: oldtag || tag,
       tag: Object.assign(new TagImageModel(), { image_id }),

@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { AppConstants } from '../../models/app-constants';
+import { DocumentType } from '../../models/app-constants/document-types';
 import { report_case } from '../../models/app-constants/reports';
 import { DbHelperProvider } from '../documents/db-helper';
 import { NativeApiProvider } from '../files/native-api';
@@ -15,7 +16,7 @@ import type { BuiltReport, ReportParams } from './report-data';
 import { ReportDataProvider, type ReportWish } from './report-making';
 import { ReportServiceProvider } from './report-service';
 
-const { ALERT_TXT, DocumentType, ErrorMessage } = AppConstants;
+const { ALERT_TXT, ErrorMessage } = AppConstants;
 const { additional_sample_list, maintenance_manual, manual, risk_assesment, sample, sampling_strategy, vscp } =
   report_case;
 

@@ -1,8 +1,10 @@
-import { ErrorMessage } from '../../models/app-constants/error-messages';
+import { AppConstants } from '../../models/app-constants';
 import { FORMATS } from '../../models/app-constants/formats';
 import { escapeMarkup } from '../screen/message-markup';
 import { Refusal } from '../server/refusal';
 import type { ReportNeed } from './report-kinds';
+
+const { ErrorMessage } = AppConstants;
 
 const { NO_NETWRK_FOUND_TITLE: OOPS, SOME_THING_WRONG } = ErrorMessage;
 

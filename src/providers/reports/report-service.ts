@@ -1,7 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { AppConstants } from '../../models/app-constants';
 import { DocumentType } from '../../models/app-constants/document-types';
-import { ErrorMessage } from '../../models/app-constants/error-messages';
 import { Reports, report_case } from '../../models/app-constants/reports';
 import { Status } from '../../models/app-constants/status';
 import type { Stored } from '../../models/document';
@@ -24,6 +23,8 @@ import { listEntry } from './recorded-report';
 import type { ReportParams, ReportRevision } from './report-data';
 import { REPORT_KINDS } from './report-kinds';
 import { reportParams } from './report-sources';
+
+const { ErrorMessage } = AppConstants;
 
 /** A report that has been made, or an uploaded one. */
 export interface ListedReport {

@@ -1,7 +1,5 @@
-import { AppConstants } from '../../models/app-constants';
-import { UserRole } from '../../models/app-constants/users';
-
-const { Status, UserType } = AppConstants;
+import { Status } from '../../models/app-constants/status';
+import { UserRole, UserType } from '../../models/app-constants/users';
 
 /** An entry of the server's list of experts and managers who work without a qualification. */
 export interface NonQualifiedUser {

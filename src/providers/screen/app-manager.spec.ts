@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { AlertController, LoadingController, Platform, type AlertOptions, type LoadingOptions } from '@ionic/angular';
-import { AppConstants } from '../../models/app-constants';
+import { UserRole } from '../../models/app-constants/users';
 import type { PageName } from '../../models/page-parameters';
 import { LeavingProvider } from './leaving';
 import { NavigationProvider } from './navigation';
@@ -175,10 +175,10 @@ describe('AppManagerProvider', () => {
   it('forgets the session at log-out, but not when ships were synchronised', async () => {
     vi.useRealTimers();
     const storage = TestBed.inject(StorageProvider);
-    await storage.set('user_role', AppConstants.UserRole.EXPERT);
+    await storage.set('user_role', UserRole.EXPERT);
     await storage.set('client_ship_list', '');
     await storage.set('LocalShipSyncStatus', [{ ship_reg_no: '1', last_sync: '' }]);
-    expect(await appManager.getCurrentUserRole()).toEqual([AppConstants.UserRole.EXPERT]);
+    expect(await appManager.getCurrentUserRole()).toEqual([UserRole.EXPERT]);
     expect(await appManager.getClientShipChannles()).toEqual([]);
     await appManager.resetAppData();
     expect(await appManager.getCurrentUserRole()).toEqual([undefined]);

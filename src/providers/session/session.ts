@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { AppConstants } from '../../models/app-constants';
-import { UserRole } from '../../models/app-constants/users';
+import { UserRole, LDAP_USER_TYPE } from '../../models/app-constants/users';
 import type { StoredValues } from '../../models/session/stored-values';
 import { userData } from '../../models/session/user-data';
 import { AppManagerProvider } from '../screen/app-manager';
@@ -18,7 +18,7 @@ import { Refusal, SLOW_CONNECTION, refusalOf } from '../server/refusal';
 import { greetingFor, parseNonQualifiedUsers, rolesOfQualifications, rolesWithoutQualification } from '../rights/roles';
 import { OwnedShip, channelsOfShips } from './owned-ships';
 
-const { ErrorMessage, LDAP_USER_TYPE } = AppConstants;
+const { ErrorMessage } = AppConstants;
 const NO_SHIP_LIST = new Refusal('Something went wrong in client ship data', ErrorMessage.NO_NETWRK_FOUND_TITLE);
 const NOT_ADMITTED = new Refusal(ErrorMessage.NOT_EXPERT, ErrorMessage.LOGIN_FAILED);
 

@@ -1,5 +1,7 @@
-import { ErrorMessage } from '../../models/app-constants/error-messages';
+import { AppConstants } from '../../models/app-constants';
 import { isASCII } from '../formats/text-checks';
+
+const { ErrorMessage } = AppConstants;
 
 /** What is wrong with a deck's name: it needs one of its own, whatever its capitals. */
 export function mistakeInDeck(deck: string, index: number, decks: readonly string[]): string | undefined {

@@ -1,5 +1,7 @@
 import { inject } from '@angular/core';
 import { AppConstants } from '../../models/app-constants';
+import { Status } from '../../models/app-constants/status';
+import { DocumentType, channel_type } from '../../models/app-constants/document-types';
 import type { Stored } from '../../models/document';
 import { UserProfileModel } from '../../models/session/user-profile-model';
 import { ShipAssignmentModel } from '../../models/ships/ship-assignment-model';
@@ -11,8 +13,7 @@ import { Refusal, SLOW_CONNECTION } from '../server/refusal';
 import { channelsOfProfile } from '../synchronisation/run-channels';
 import { Sync1Provider } from '../synchronisation/sync1';
 
-const { DocumentType, Status } = AppConstants;
-const { SHIP_CHANNEL } = AppConstants.channel_type;
+const { SHIP_CHANNEL } = channel_type;
 
 /** Gives the user a ship to work on: the profile has it sent to the user's devices, the assignment lists it there. */
 export abstract class ShipAccess {

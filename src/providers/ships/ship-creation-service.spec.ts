@@ -4,7 +4,6 @@ import { UserRole } from '../../models/app-constants/users';
 import type { NewDocument } from '../../models/document';
 import { NativeApiProvider } from '../files/native-api';
 import { StorageProvider } from '../device/storage';
-import { ErrorMessage } from '../../models/app-constants/error-messages';
 import { DbHelperProvider } from '../documents/db-helper';
 import { UnsentWork } from '../documents/unsent-work';
 import { OPEN_STORE } from '../store/open-store';
@@ -16,6 +15,8 @@ import { Refusal, SLOW_CONNECTION } from '../server/refusal';
 import { ReplicatingStore } from '../store/replicating-store';
 import { Sync1Provider } from '../synchronisation/sync1';
 import { ShipCreationService } from './ship-creation-service';
+
+const { ErrorMessage } = AppConstants;
 
 const PROFILE = { _id: 'profile', type: 'user_profile', username: 'dora', user_channels: 'SHIP_ZL1,SHIP_ZL9' };
 const NEW_SHIP = { ship_reg_no: ' zl7 ', ship_imo_no: '907', ship_name: 'Skua ' };

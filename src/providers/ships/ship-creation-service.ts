@@ -1,5 +1,6 @@
 import { Injectable, inject, signal } from '@angular/core';
 import { AppConstants } from '../../models/app-constants';
+import { DocumentType, channel_type } from '../../models/app-constants/document-types';
 import type { Stored } from '../../models/document';
 import type { IhmLibraryModel } from '../../models/ships/ihm-library-model';
 import { ShipClientModel } from '../../models/ships/ship-client-model';
@@ -17,8 +18,8 @@ import { GeneralDetailsEntries, entriesOf, fieldsOf, tidied } from './general-de
 import { ShipAccess } from './ship-access';
 import { ClientEntries, withResponsiblePerson } from './ship-client';
 
-const { DocumentType, ErrorMessage } = AppConstants;
-const { SHIP_CHANNEL } = AppConstants.channel_type;
+const { ErrorMessage } = AppConstants;
+const { SHIP_CHANNEL } = channel_type;
 
 type Ship = Stored<ShipCreationModel>;
 type Result = Promise<readonly Written[] | Refused | Refusal>;

@@ -1,5 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { AppConstants } from '../../models/app-constants';
+import { UPLOAD_STATUS } from '../../models/app-constants/status';
+import { DocumentType } from '../../models/app-constants/document-types';
 import type { ImageModel } from '../../models/pictures/image-model';
 import type { PdfModel } from '../../models/pictures/pdf-model';
 import type { UploadedImage } from '../../models/pictures/uploaded-image';
@@ -17,7 +19,7 @@ import {
   localName,
 } from './file-rules';
 
-const { DocumentType, ErrorMessage, UPLOAD_STATUS } = AppConstants;
+const { ErrorMessage } = AppConstants;
 const NOT_ON_DEVICE = `${ErrorMessage.FAILED} : ${ErrorMessage.IMG_NOTAVAILBLE}`;
 
 /** `status` tells what came of the upload; the store doesn't know it. */

@@ -1,6 +1,8 @@
 import { Injectable, inject } from '@angular/core';
 import { format } from 'date-fns';
 import { AppConstants } from '../../models/app-constants';
+import { Status } from '../../models/app-constants/status';
+import { DocumentType } from '../../models/app-constants/document-types';
 import type { Stored } from '../../models/document';
 import type { ShipSyncTime } from '../../models/session/stored-values';
 import type { ShipCreationModel } from '../../models/ships/ship-creation-model';
@@ -9,7 +11,6 @@ import { StorageProvider } from '../device/storage';
 import { isShipOwner } from '../rights/rights';
 import { shipKey, withSyncedShips } from './sync-times';
 
-const { DocumentType, Status } = AppConstants;
 const DEVICE_TIMES = 'LocalShipSyncStatus';
 const STAMP_LIFE = 12 * 60 * 60 * 1000;
 

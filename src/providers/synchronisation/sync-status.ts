@@ -1,5 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { AppConstants } from '../../models/app-constants';
+import { DocumentType } from '../../models/app-constants/document-types';
+import { UserRole } from '../../models/app-constants/users';
 import type { Stored } from '../../models/document';
 import type { ImageModel } from '../../models/pictures/image-model';
 import type { ShipCreationModel } from '../../models/ships/ship-creation-model';
@@ -37,13 +39,13 @@ export class SyncStatusProvider {
   /** Completes with the empty text when the user has no ships. */
   async getAssignedShipData(): Promise<{ docs: Ship[] } | 'fail' | ''> {
     AppConstants.USERNAME = (await this.appManager.getCurrentUserName()) ?? '';
-    const isClient = AppConstants.LOGGED_IN_USER_ROLE.includes(AppConstants.UserRole.CLIENT);
+    const isClient = AppConstants.LOGGED_IN_USER_ROLE.includes(UserRole.CLIENT);
     const channels = await (isClient ? this.appManager.getClientShipChannles() : this.sync.getUserProfileData());
     return channels.length > 0 ? this.getAllShipsData(channels) : '';
   }
 
   getAllShipsData(channels: readonly string[]): Promise<{ docs: Ship[] } | 'fail'> {
-    const { SHIP } = AppConstants.DocumentType;
+    const { SHIP } = DocumentType;
     return this.documents.getDataFromLocalDb({ type: SHIP, channels: { $in: channels } });
   }
 
@@ -69,7 +71,7 @@ export class SyncStatusProvider {
   }
 
   private imagesOf(ship: Ship): Promise<ImageModel[][]> {
-    const { IMAGE } = AppConstants.DocumentType;
+    const { IMAGE } = DocumentType;
     return Promise.all(
       (ship.inspections ?? []).map(async (id) => {
         const images = await this.documents.getDataFromLocalDb({ type: IMAGE, parent_doc_id: id });

@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { proxy } from 'comlink';
 import { AppConstants } from '../../models/app-constants';
+import { DocumentType, channel_type } from '../../models/app-constants/document-types';
 import type { Stored } from '../../models/document';
 import type { DocumentsByType, KnownType } from '../../models/documents-by-type';
 import type { UserProfileModel } from '../../models/session/user-profile-model';
@@ -24,8 +25,6 @@ import { isShipOwner } from '../rights/rights';
 import { channelsOfProfile, inspectionChannels } from './run-channels';
 import { ShipSyncTimesProvider, syncTime } from './ship-sync-times';
 import { SyncKind, SyncState } from './sync-state';
-
-const { DocumentType, channel_type } = AppConstants;
 
 type Steps = (progress: Progress) => Promise<readonly string[]>;
 type Exchange = (store: Store, server: RemoteDatabase) => Promise<ExchangeResult>;

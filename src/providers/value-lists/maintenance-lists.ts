@@ -1,4 +1,6 @@
-import { MODIFICATION_SELECTED_FILTER_TEXT as FILTER } from '../../models/app-constants/maintenance-texts';
+import { AppConstants } from '../../models/app-constants';
+
+const { MODIFICATION_SELECTED_FILTER_TEXT: FILTER } = AppConstants;
 
 /** Types of document in a ship's library. */
 export const ihmLibDocumentsNames: readonly string[] = [

@@ -1,10 +1,12 @@
+import { AppConstants } from '../../../models/app-constants';
 import { LabResultsData } from '../../../models/app-constants/check-results';
-import { WARNINGS } from '../../../models/app-constants/error-messages';
 import { REPORT_KEY, report_case } from '../../../models/app-constants/reports';
 import { MODIFICATION_HISTORY } from '../../../models/app-constants/status';
 import type { ReportMaterialRecord } from '../report-data';
 import { getVSCPData } from './check-plan';
 import { location, material, modification, sample, visual } from './test-ship';
+
+const { WARNINGS } = AppConstants;
 
 const { CONTAINED, NON_CONTAINED, PCHM, CONTAINED_BELOW_THRESHOLD } = LabResultsData;
 const { DEFAULT, DRAFT, DECLINED, VALIDATED, PENDING_LAB_RESULT_BY_CLIENT } = MODIFICATION_HISTORY;

@@ -1,5 +1,5 @@
+import { AppConstants } from '../../../models/app-constants';
 import { LabResultsData } from '../../../models/app-constants/check-results';
-import { WARNINGS } from '../../../models/app-constants/error-messages';
 import { FORMATS } from '../../../models/app-constants/formats';
 import { REPORT_KEY, report_case } from '../../../models/app-constants/reports';
 import { MODIFICATION_HISTORY } from '../../../models/app-constants/status';
@@ -19,6 +19,8 @@ import {
 } from './findings';
 import { hasStatus, isAddedByClient, isLive, isWithExpert } from './material-status';
 import { getDeckValue, getKeyValue, holds } from './values';
+
+const { WARNINGS } = AppConstants;
 
 /** The one heading under which the server's template expects the plan, wherever its locations stand in the inventory. */
 const SUB_SECTION = 'Deck coatings';

@@ -1,10 +1,12 @@
+import { AppConstants } from '../../../models/app-constants';
 import { LAB_RESULT, LabResultsData } from '../../../models/app-constants/check-results';
-import { WARNINGS } from '../../../models/app-constants/error-messages';
 import { FORMATS } from '../../../models/app-constants/formats';
 import type { ExpectedHazardMaterialModel } from '../../../models/locations/expected-hazard-material-model';
 import { asbestos, rcf } from '../../value-lists/material-lists';
 import type { ReportMaterialRecord, ReportSample, ReportVisual } from '../report-data';
 import { codeOf, getKeyValue } from './values';
+
+const { WARNINGS } = AppConstants;
 
 type Named = Pick<ExpectedHazardMaterialModel, 'material_name'>;
 

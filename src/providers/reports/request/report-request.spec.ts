@@ -1,4 +1,4 @@
-import { WARNINGS } from '../../../models/app-constants/error-messages';
+import { AppConstants } from '../../../models/app-constants';
 import { report_case } from '../../../models/app-constants/reports';
 import { UserRole } from '../../../models/app-constants/users';
 import { ImageModel } from '../../../models/pictures/image-model';
@@ -13,6 +13,8 @@ import {
   smallShip,
   stored,
 } from './test-ship';
+
+const { WARNINGS } = AppConstants;
 
 const { RCF_REMARK } = WARNINGS;
 
