@@ -77,3 +77,29 @@ test('the screens on which people work can be used by those who don’t see them
   await expect(page.getByRole('checkbox', { name: /include GA PDF/ })).toBeVisible();
   expect.soft(await faultsOf(page)).toEqual([]);
 });
+
+test('so can those with which an owner keeps up an inventory', async ({ page }) => {
+  await signIn(page, 'olof');
+  await page.locator('ion-card:visible', { hasText: 'Norrland Tern' }).getByText('Last Sync').click();
+  await page.locator('ion-card:visible', { hasText: 'IHM Library' }).click();
+  await press(page, 'Add New Document');
+  await press(page, 'Save');
+  await expect(page.getByText('Please fill in this field.')).toHaveCount(2);
+  expect.soft(await faultsOf(page)).toEqual([]);
+  await press(page, 'Cancel');
+  await page.locator('record-row').click();
+  await expect(page.getByRole('dialog', { name: 'Select From List' })).toBeVisible();
+  expect.soft(await faultsOf(page)).toEqual([]);
+  await press(page, 'Close');
+  await press(page, 'Back');
+
+  await page.locator('ion-card:visible', { hasText: 'Maintain IHM Inventory' }).click();
+  await page.getByText('Report a change on board here').click();
+  await press(page, 'Next zone');
+  await page.getByText('Floor covering and its screed').click();
+  await press(page, 'Expand all');
+  expect.soft(await faultsOf(page)).toEqual([]);
+  await press(page, 'Consult the last validated version');
+  await expect(page.getByText('MEDIUM')).toBeVisible();
+  expect.soft(await faultsOf(page)).toEqual([]);
+});

@@ -39,6 +39,11 @@ export class LocationChecks {
   /** For whoever can add it. */
   protected readonly missing = computed(() => (this.entries().includes(true) ? missingDetails(this.location()) : []));
 
+  /** Only once: without a connection, that picture may be missing too. */
+  protected showDefault(image: HTMLImageElement): void {
+    if (!image.src.endsWith(this.defaultImage)) image.src = this.defaultImage;
+  }
+
   protected bandOf({ onboardinngCheckResult }: ListedMaterial) {
     return this.isInventory() ? resultLook(onboardinngCheckResult) : undefined;
   }

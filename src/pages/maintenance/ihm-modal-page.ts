@@ -1,4 +1,4 @@
-import { Component, inject, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { downloadOutline, mailOutline, openOutline, trashOutline } from 'ionicons/icons';
 import { EntryActions } from '../../components/screen/entry-actions';
 import { AppConstants } from '../../models/app-constants';
@@ -28,7 +28,7 @@ type LibraryAction = typeof OPEN | typeof DOWNLOAD | typeof EMAIL | typeof DELET
     <entry-actions
       [heading]="heading"
       [name]="document.name"
-      [lines]="[document.product_component_name, document.reference]"
+      [lines]="lines()"
       [choices]="actions"
       (chosen)="choose($event)"
     />
@@ -44,6 +44,10 @@ export class IhmModalPage {
   private readonly saving = inject(Saving);
 
   protected readonly heading = REPORT.TXT_SEL_LST;
+  protected readonly lines = computed(() => {
+    const { product_component_name, reference } = this.IhmLibData();
+    return [product_component_name, reference].filter(Boolean);
+  });
   protected readonly actions: readonly LibraryAction[] = [
     OPEN,
     DOWNLOAD,

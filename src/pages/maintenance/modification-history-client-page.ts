@@ -1,4 +1,5 @@
-import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
+import { Component, ElementRef, computed, inject, input, linkedSignal, signal } from '@angular/core';
+import type { ViewDidEnter } from '@ionic/angular';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
@@ -47,7 +48,7 @@ const { ErrorMessage, IMAGE_TEXTS } = AppConstants;
   templateUrl: './modification-history-client-page.html',
   styleUrl: './modification-history-client-page.scss',
 })
-export class ModificationHistoryClientPage {
+export class ModificationHistoryClientPage implements ViewDidEnter {
   readonly location = input.required<PageParameters['ModificationHistoryClientPage']['location']>();
   readonly inspectionId = input.required<string>();
   readonly hazardID = input('');
@@ -55,6 +56,7 @@ export class ModificationHistoryClientPage {
 
   private readonly appManager = inject(AppManagerProvider);
   private readonly comments = inject(MaterialComments);
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly histories = inject(LocationHistoryProvider);
   private readonly loads = new LatestOnly();
   private readonly navigation = inject(NavigationProvider);
@@ -84,8 +86,15 @@ export class ModificationHistoryClientPage {
     this.materials().every(({ material }) => this.open().has(material._id)),
   );
 
+  /** A material was opened for the user, who may have to look for it. */
+  private isOutOfSight = true;
+
   constructor() {
     showDocuments(() => this.load());
+  }
+
+  ionViewDidEnter(): void {
+    this.scrollToOpened();
   }
 
   private async load(): Promise<void> {
@@ -113,10 +122,9 @@ export class ModificationHistoryClientPage {
       prevPage: 'Modificatn_History',
       isSingleHazmat: true,
     });
-    if (saved) this.open.set(new Set([saved]));
+    if (saved) this.reveal(saved);
   }
 
-  /** What has been added shows its versions afterwards. */
   protected async add(): Promise<void> {
     const known = new Set(this.materials().map(({ material }) => material._id));
     await this.navigation.visit('AddNewHazardPage', {
@@ -124,8 +132,22 @@ export class ModificationHistoryClientPage {
       locationid: this.location().locid,
     });
     await this.load();
-    const added = this.materials().filter(({ material }) => !known.has(material._id));
-    if (added.length) this.open.set(new Set(added.map(({ material }) => material._id)));
+    const added = this.materials().find(({ material }) => !known.has(material._id));
+    if (added) this.reveal(added.material._id);
+  }
+
+  private reveal(materialId: string): void {
+    this.open.set(new Set([materialId]));
+    this.isOutOfSight = true;
+    setTimeout(() => this.scrollToOpened());
+  }
+
+  /** As soon as the page is in view itself. */
+  private scrollToOpened(): void {
+    const opened = this.element.querySelector('[aria-expanded="true"]')?.closest('li');
+    if (!this.isOutOfSight || !opened?.offsetParent) return;
+    this.isOutOfSight = false;
+    opened.scrollIntoView({ block: 'nearest', behavior: 'smooth' });
   }
 
   protected async consult(listed: ListedHistory): Promise<void> {
