@@ -1,5 +1,6 @@
 import { PDFDocument, type PDFEmbeddedPage, type PDFPage, degrees } from '@cantoo/pdf-lib';
 import type { Content } from 'pdfmake/interfaces.js';
+import { getReportSupportingDocName } from '../../src/providers/formats/names';
 import type { ReportRequest } from '../../src/providers/reports/report-data';
 import type { Bucket } from '../buckets.ts';
 import { blockOf } from './request-blocks.ts';
@@ -9,6 +10,9 @@ export interface Attachment {
   readonly title: string;
   readonly pages: readonly PDFPage[];
 }
+
+/** Every report names them, whether there is a document or not. */
+const FIXED_SLOTS = getReportSupportingDocName().length;
 
 /** What a page of the report leaves free below its heading and above its foot, in points. */
 const FRAME = { x: 36, y: 40, width: 770, height: 470 };
@@ -22,7 +26,9 @@ export async function attachmentsOf(request: ReportRequest, uploads: Bucket): Pr
 
 function filesOf(request: ReportRequest): { title: string; key: string | null | undefined }[] {
   const names = blockOf<string[]>(request, 'supporting_documents') ?? [];
-  const keys = blockOf<(string | null)[]>(request, 'supporting_documents_url') ?? [];
+  const slots = blockOf<(string | null)[]>(request, 'supporting_documents_url') ?? [];
+  // Behind the fixed slots, one whose document is missing has no name either.
+  const keys = [...slots.slice(0, FIXED_SLOTS), ...slots.slice(FIXED_SLOTS).filter(Boolean)];
   return [
     ...(blockOf<boolean>(request, 'use_ga_pdf')
       ? [{ title: 'General arrangement plan', key: blockOf<string>(request, 'ga_url') }]
