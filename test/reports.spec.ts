@@ -1,6 +1,6 @@
 import { type Page, expect } from '@playwright/test';
 import { signIn, test } from './support/app.ts';
-import { pretendPhone } from './support/phone.ts';
+import { cutConnection, pretendPhone } from './support/phone.ts';
 
 async function openReports(page: Page, kind: string): Promise<void> {
   await signIn(page, 'emil');
@@ -42,7 +42,7 @@ test('names the photos that a report needs and the server lacks', async ({ page,
   await expect(page.getByLabel('Ship', { exact: true })).toHaveValue(/Norrland Heron/);
 });
 
-test('lists a report that a phone uploads, opens it before the server has it, and takes it back', async ({ page }) => {
+test('lists a report that a phone uploads, opens it without a connection, and takes it back', async ({ page }) => {
   await pretendPhone(page, { FileOpener: { open: null } });
   await openReports(page, 'DTA Report');
   page.once('filechooser', (chooser) => {
@@ -54,6 +54,9 @@ test('lists a report that a phone uploads, opens it before the server has it, an
 
   const report = page.getByRole('button', { name: 'Dock_2.pdf' });
   await report.click();
+  await cutConnection(page);
+  await page.getByRole('button', { name: 'Download PDF' }).click();
+  await page.getByRole('button', { name: 'Ok', exact: true }).click();
   await page.getByRole('button', { name: 'Open PDF In New Window' }).click();
   const calls = () => page.evaluate(() => window.phoneCalls);
   await expect.poll(calls).toMatchObject([{ plugin: 'FileOpener', options: { contentType: 'application/pdf' } }]);

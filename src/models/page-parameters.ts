@@ -167,7 +167,7 @@ export interface PageParameters {
     /** For how many materials the client has asked an expert. */
     requestCount?: number;
   };
-  ReportModalPage: { name: string; type: string };
+  ReportModalPage: { name: string; type: string; isOnDevice: boolean };
   AssignShipsPage: undefined;
   CopyVscpPage: { inspectnData: InspectionViewModel };
   ReportTabsPage: {

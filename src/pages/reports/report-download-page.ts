@@ -124,7 +124,8 @@ export class ReportDownloadPage {
   protected async choose(report: ListedReport): Promise<void> {
     const file = reportFile(report);
     if (!(await this.files.isWithinReach(file))) return this.appManager.presentToast(ErrorMessage.PDF_NOTLOADING);
-    const parameters = { name: `${report.record.display_name}.pdf`, type: this.type() };
+    const isOnDevice = await this.files.isOnDevice(file);
+    const parameters = { name: `${report.record.display_name}.pdf`, type: this.type(), isOnDevice };
     const action = await this.navigation.openModal('ReportModalPage', parameters);
     if (action === 'delete') await this.remove(report);
     else if (action) await this.files[action](file);

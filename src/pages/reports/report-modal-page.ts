@@ -27,6 +27,8 @@ export class ReportModalPage {
   readonly name = input.required<string>();
   /** Of the records under which the report is listed. */
   readonly type = input.required<string>();
+  /** Then it opens without a connection. */
+  readonly isOnDevice = input.required<boolean>();
 
   private readonly appManager = inject(AppManagerProvider);
   private readonly device = inject(NativeApiProvider);
@@ -41,8 +43,12 @@ export class ReportModalPage {
   ]);
 
   protected async choose({ action }: ReportAction): Promise<void> {
-    const mayGoOn = await (action === 'delete' ? this.isDeletionMeant() : this.isConnected());
-    if (mayGoOn) await this.page.close(action);
+    if (await this.mayGoOn(action)) await this.page.close(action);
+  }
+
+  private async mayGoOn(action: ReportAction['action']): Promise<boolean> {
+    if (action === 'delete') return this.isDeletionMeant();
+    return (action === 'open' && this.isOnDevice()) || this.isConnected();
   }
 
   private async isDeletionMeant(): Promise<boolean> {

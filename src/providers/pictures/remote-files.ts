@@ -33,6 +33,10 @@ export class RemoteFiles {
     return Boolean(file.address) || this.isOnDevice(file);
   }
 
+  async isOnDevice({ folder, name }: RemoteFile): Promise<boolean> {
+    return !this.device.isPlatformBrowser() && this.device.checkFile(name, folder);
+  }
+
   async open(file: RemoteFile): Promise<void> {
     if (await this.isOnDevice(file)) await this.device.openDocuments(file.folder + file.name);
     else if (!this.device.isPlatformBrowser() && this.sync.syncIsInProcess) {
@@ -56,10 +60,6 @@ export class RemoteFiles {
   async email(file: RemoteFile): Promise<void> {
     if (!(await this.isOnDevice(file)) && !(await this.fetch(file))) return;
     await this.device.composeEmail(`${this.device.main_directory_root}${file.folder}${file.name}`, file.subject);
-  }
-
-  private async isOnDevice({ folder, name }: RemoteFile): Promise<boolean> {
-    return !this.device.isPlatformBrowser() && this.device.checkFile(name, folder);
   }
 
   /** The user is told about a failure. */
