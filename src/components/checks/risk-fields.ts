@@ -12,13 +12,14 @@ import { ChoiceButtons } from '../forms/choice-buttons';
 import { lastEventOf } from '../forms/form-field';
 import { TickButtons } from '../forms/tick-buttons';
 import type { RiskForm } from './risk-form';
+import { RiskLevelChip } from './risk-level';
 
 addIcons({ helpCircleOutline });
 
 /** The risk assessment of asbestos: the scores, what each of them means, and what follows from them. */
 @Component({
   selector: 'risk-fields',
-  imports: [ChoiceButtons, IonButton, IonIcon, TickButtons],
+  imports: [ChoiceButtons, IonButton, IonIcon, RiskLevelChip, TickButtons],
   templateUrl: './risk-fields.html',
   styleUrl: './risk-fields.scss',
 })

@@ -1,6 +1,7 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { ResultChip } from '../../components/checks/result-chip';
+import { RiskLevelChip } from '../../components/checks/risk-level';
 import { ListState } from '../../components/screen/list-state';
 import { PageHeader } from '../../components/screen/page-header';
 import { AppConstants } from '../../models/app-constants';
@@ -16,7 +17,7 @@ type Parameters = PageParameters['ModificationHistoryDetailPage'];
 /** One version of a material's check, to read. */
 @Component({
   selector: 'modification-history-detail-page',
-  imports: [IonContent, ListState, PageHeader, ResultChip],
+  imports: [IonContent, ListState, PageHeader, ResultChip, RiskLevelChip],
   templateUrl: './modification-history-detail-page.html',
   styleUrl: './modification-history-detail-page.scss',
 })
