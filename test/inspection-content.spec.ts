@@ -61,7 +61,6 @@ test('shows an inspection as far as it has come, and closes it only when nothing
     await press(page, 'Set all pending result as Not contained');
     await confirm(page, 'You are about to set 7 of the pending lab results');
     await expect(page.getByRole('button', { name: 'Lab results received 7' })).toBeVisible();
-    await press(page, 'Lab results received 7');
     await expect(page.getByRole('button', { name: /^Lead.*Not Contained/ })).toBeVisible();
   });
 
@@ -125,7 +124,7 @@ test('reopens a closed inspection, deletes some of its locations and closes it a
   await page.getByRole('checkbox', { name: 'Officers corridor' }).click();
   await press(page, 'Delete');
   await confirm(page, 'delete the selected locations');
-  await expect(page.getByText('Location/Zone (0/6); VSCP Items (0/15)')).toBeVisible();
+  await expect(page.locator('vscp-tab').getByText('Location/Zone (0/6); VSCP Items (0/15)')).toBeVisible();
 
   await press(page, 'Menu');
   await page.getByText('Close Inspection').click();

@@ -27,6 +27,8 @@ test('an expert starts from a template, corrects a location and adds one with tw
   await signIn(page, 'emil');
   await openInspection(page, 'Calder Amber');
   await createPlan(page, 'From template');
+  await expect(page.getByLabel('Ship type')).toHaveValue('Oil Tanker');
+  await page.getByLabel('Ship type').selectOption('');
   await press(page, 'Apply');
   await expect(page.getByText('Please select Ship Type')).toBeVisible();
   await press(page, 'Ok');

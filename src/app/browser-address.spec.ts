@@ -1,4 +1,4 @@
-import { signal } from '@angular/core';
+import { computed, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import type { PageName } from '../models/page-parameters';
 import { NavigationProvider } from '../providers/screen/navigation';
@@ -15,7 +15,8 @@ describe('BrowserAddress', () => {
   }
 
   it('keeps the browser in the application, whatever is closed at once', async () => {
-    const navigation = { pages, overlays, isMenuOpen: signal(false) };
+    const isAway = computed(() => pages().length + overlays() > 1 || pages()[0] !== 'DashboardPage');
+    const navigation = { pages, isAway };
     TestBed.configureTestingModule({ providers: [{ provide: NavigationProvider, useValue: navigation }] });
     TestBed.inject(BrowserAddress);
     show(['DashboardPage']);

@@ -6,7 +6,7 @@ import { PAGE_REGISTRY } from './page-registry';
  * Keeps the browser's address and back button in step with the pages. The address tells which page is in view; it never
  * chooses one.
  *
- * The browser's history holds two entries of ours: the root page, and whatever lies above it. Going back from the upper
+ * The browser's history holds two entries of ours: the first page, and whatever one can go back from. Going back from the upper
  * one is passed on as the device's back button, which knows what to ask and what to close.
  */
 @Injectable({ providedIn: 'root' })
@@ -46,8 +46,7 @@ export class BrowserAddress {
   }
 
   private isAboveRoot(): boolean {
-    const { pages, overlays, isMenuOpen } = this.navigation;
-    return pages().length + overlays() > 1 || isMenuOpen();
+    return this.navigation.isAway();
   }
 
   private address(): string {

@@ -243,6 +243,8 @@ export interface PageResults {
   IhmModalPage: 'open' | 'download' | 'email';
   /** The entry that was chosen, with its picture. */
   LibraryScreenshotPopupPage: IhmLibraryModel & { readonly imageData: Stored<ImageModel> };
+  /** The id of the location that was stored. */
+  LocationCreationPage: string;
   /** Whether the server has given the user a session. */
   LoginPopupPage: boolean;
   /** The id of the document that was made of the marked picture. */

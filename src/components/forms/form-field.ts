@@ -3,6 +3,7 @@ import { Component, Directive, Signal, computed, input } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { AbstractControl, FormControl, Validators } from '@angular/forms';
 import { switchMap } from 'rxjs';
+import { isASCII } from '../../providers/formats/text-checks';
 
 const { ErrorMessage } = AppConstants;
 
@@ -28,7 +29,8 @@ export abstract class FormField<T = string> {
   private readonly lastEvent = lastEventOf(this.control);
   readonly isRequired = this.follow((control) => control.enabled && control.hasValidator(Validators.required));
   readonly isMistaken = this.follow(({ invalid, touched, dirty }) => invalid && (touched || dirty));
-  readonly mistake = this.follow(({ errors }) => {
+  readonly mistake = this.follow(({ errors, value }) => {
+    if (errors?.['pattern'] && !isASCII(String(value))) return ErrorMessage.ONLY_ENGLISH_CHARA;
     if (this.message()) return this.message();
     if (errors?.['required']) return 'Please fill in this field.';
     return errors?.['pattern'] ? ErrorMessage.ONLY_ENGLISH_CHARA : '';

@@ -1,4 +1,4 @@
-import { Component, booleanAttribute, inject, input, linkedSignal, model } from '@angular/core';
+import { Component, ElementRef, booleanAttribute, effect, inject, input, linkedSignal, model } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonHeader } from '@ionic/angular/ion-header';
@@ -6,12 +6,13 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonMenuButton } from '@ionic/angular/ion-menu-button';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
-import { arrowBack, closeOutline, homeOutline, searchOutline } from 'ionicons/icons';
+import { arrowBack, closeOutline, cloudOfflineOutline, homeOutline, searchOutline } from 'ionicons/icons';
+import { NativeApiProvider } from '../../providers/files/native-api';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { zlMenu } from '../../theme/icons';
 import { SearchToolbar } from './search-toolbar';
 
-addIcons({ arrowBack, closeOutline, homeOutline, searchOutline, 'zl-menu': zlMenu });
+addIcons({ arrowBack, closeOutline, cloudOfflineOutline, homeOutline, searchOutline, 'zl-menu': zlMenu });
 
 /**
  * The top of a page: the way back, or with `hasMenu` the side menu; the title; the buttons that stand in it, with `hasHome`
@@ -39,6 +40,9 @@ addIcons({ arrowBack, closeOutline, homeOutline, searchOutline, 'zl-menu': zlMen
           <p>{{ subheading() }}</p>
         }
         <ion-buttons slot="end">
+          @if (!device.isInternetAvaliable()) {
+            <ion-icon class="offline" name="cloud-offline-outline" role="img" aria-label="No connection" />
+          }
           @if (searchFor()) {
             <ion-button [attr.aria-label]="isSearching() ? 'Close search' : 'Search'" (click)="toggleSearch()">
               <ion-icon
@@ -71,6 +75,12 @@ addIcons({ arrowBack, closeOutline, homeOutline, searchOutline, 'zl-menu': zlMen
       margin-top: 6px;
     }
 
+    .offline {
+      flex: none;
+      padding: 0 8px;
+      font-size: 24px;
+    }
+
     p {
       margin: 0 12px 6px;
       overflow: hidden;
@@ -89,8 +99,17 @@ export class PageHeader {
   readonly searchFor = input('');
   readonly searchText = model('');
   protected readonly appManager = inject(AppManagerProvider);
+  protected readonly device = inject(NativeApiProvider);
   /** Whoever looks for something else begins anew. */
   protected readonly isSearching = linkedSignal({ source: this.searchFor, computation: () => false });
+
+  constructor() {
+    const header = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    // What is found begins at the top.
+    effect(() => {
+      if (this.searchText()) void header.closest('.ion-page')?.querySelector('ion-content')?.scrollToTop();
+    });
+  }
 
   protected toggleSearch(): void {
     this.searchText.set('');

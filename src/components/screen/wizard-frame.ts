@@ -13,6 +13,8 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { PageHeader } from './page-header';
 import { WizardSteps } from './wizard-steps';
 
+const SECOND_PRESS = 400;
+
 /**
  * A page of numbered steps, one of them in view. Put the steps inside; all of them live as long as the page. Buttons
  * directly inside it stand in the header:
@@ -37,7 +39,7 @@ import { WizardSteps } from './wizard-steps';
       />
     </page-header>
     <ion-content>
-      <div class="page">
+      <div class="page" [class.settling]="isSettling()">
         <h2 #title class="section-title" tabindex="-1">{{ steps()[step() - 1] }}</h2>
         <ng-content />
       </div>
@@ -46,6 +48,10 @@ import { WizardSteps } from './wizard-steps';
   styles: `
     :host {
       display: contents;
+    }
+
+    .settling {
+      pointer-events: none;
     }
   `,
 })
@@ -61,6 +67,8 @@ export class WizardFrame {
   private readonly title = viewChild.required<ElementRef<HTMLElement>>('title');
   protected readonly furthest = linkedSignal(() => (this.isComplete() ? this.steps().length : 1));
   protected readonly current = signal(1);
+  /** The next step's button stands where the last one was pressed: a second press isn't meant for it. */
+  protected readonly isSettling = signal(false);
   /** The number of the step in view. */
   readonly step = this.current.asReadonly();
 
@@ -75,6 +83,8 @@ export class WizardFrame {
   }
 
   goTo(step: number): void {
+    this.isSettling.set(true);
+    setTimeout(() => this.isSettling.set(false), SECOND_PRESS);
     this.current.set(step);
     this.furthest.update((furthest) => Math.max(furthest, step));
   }

@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
+import { Component, computed, inject, input, linkedSignal, signal, viewChild } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
@@ -75,7 +75,9 @@ export class InspectionContentPage {
   private readonly navigation = inject(NavigationProvider);
   protected readonly page = thisPage<'InspectionContentPage'>();
 
+  private readonly menu = viewChild(InspectionMenu);
   protected readonly texts = BUTTON_NAMES;
+  protected readonly notFound = AppConstants.ErrorMessage.LOCATION_NOT_FOUND;
   protected readonly isInventory = computed(() => this.prevpagename() === 'IHM_INVENTORY');
   protected readonly isMaintenance = computed(
     () => this.isInventory() || this.prevpagename() === 'CLIENT_MAINTAINANCE',
@@ -110,7 +112,11 @@ export class InspectionContentPage {
     computed(() => this.content()?.locations ?? []),
     this.isInventory,
   );
-  protected readonly openZones = signal<ReadonlySet<string>>(new Set());
+  /** The only zone is open from the beginning. */
+  protected readonly openZones = linkedSignal<string | undefined, ReadonlySet<string>>({
+    source: () => (this.zones.shown().length === 1 ? this.zones.shown()[0]?.locationName : undefined),
+    computation: (only, previous) => new Set([...(previous?.value ?? []), ...(only ? [only] : [])]),
+  });
   protected readonly isChoosing = signal(false);
   protected readonly decks = signal<readonly string[]>([]);
 
@@ -118,7 +124,8 @@ export class InspectionContentPage {
   /** What is looked for on a tab goes on counting while another one is in view. */
   protected readonly searchTexts = { vscp: signal(''), board: signal(''), lab: signal('') };
   protected readonly isPendingOpen = signal(true);
-  protected readonly isReceivedOpen = signal(false);
+  private readonly hasPending = computed(() => this.pendingLabCount() > 0);
+  protected readonly isReceivedOpen = linkedSignal(() => !this.hasPending());
 
   constructor() {
     showDocuments(() => this.load());
@@ -141,6 +148,10 @@ export class InspectionContentPage {
 
   protected changeTab(tab: InspectionTab): void {
     this.chosenTab.set(tab);
+  }
+
+  protected createPlan(event: Event): void {
+    void this.menu()?.chooseSource(event);
   }
 
   protected chooseLocations(): void {

@@ -118,8 +118,9 @@ export class InspectionMenu {
     await this.navigation.push('VSCPListPage', { isToDeleteLocs: true, inspectionId, shipname });
   }
 
-  private async chooseSource(event: Event): Promise<void> {
-    if (this.contents.isChecked(this.inspection().card.id)) {
+  /** From where the inspection gets its locations. One without any may always get some. */
+  async chooseSource(event: Event): Promise<void> {
+    if (this.inspection().locations.length > 0 && this.contents.isChecked(this.inspection().card.id)) {
       return this.appManager.showAlert(
         '',
         'You have started the on-board inspection so you cannot use this functionality anymore.',

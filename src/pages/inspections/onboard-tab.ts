@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, model } from '@angular/core';
+import { Component, computed, effect, inject, input, model, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -64,6 +64,7 @@ export class OnboardTab {
   private readonly navigation = inject(NavigationProvider);
   private readonly saving = inject(Saving);
 
+  private readonly saved = signal<string | undefined>(undefined);
   protected readonly texts = INSPECTION_CONTENT;
   protected readonly inventoryFilters = INVENTORY_FILTERS;
   protected readonly isInventory = computed(() => this.inspection().mode === 'IHM_INVENTORY');
@@ -74,16 +75,30 @@ export class OnboardTab {
   constructor() {
     // The first location opens at once then, also where the signal has just gone.
     void import('../checks/onboard-checking-page').catch(() => undefined);
+    effect(() => this.showSaved());
+  }
+
+  /** Once the list holds the location that the wizard has stored. */
+  private showSaved(): void {
+    const isSaved = ({ locid }: ListedLocation) => locid === this.saved();
+    const place = this.zones().findIndex(({ locationViewModels }) => locationViewModels.some(isSaved));
+    if (place < 0) return;
+    this.saved.set(undefined);
+    this.position.set(place);
+  }
+
+  protected nameOf({ locationName, totalPending, totalCompleted }: ListedZone): string {
+    return `${locationName} (${totalPending}/${totalPending + totalCompleted})`;
   }
 
   protected waysInto(location: ListedLocation): readonly boolean[] {
     return waysIntoLocation(this.inspection(), location.is_editable, AppConstants.LOGGED_IN_USER_ROLE);
   }
 
-  protected openLocation(locationid: string, isLocationEditAllowed: boolean): void {
+  protected async openLocation(locationid: string, isLocationEditAllowed: boolean): Promise<void> {
     const { card, mode: whichpage } = this.inspection();
     const parameters = { inspectionid: card.id, locationid, isLocationEditAllowed, whichpage };
-    void this.navigation.push('LocationCreationPage', parameters);
+    this.saved.set(await this.navigation.visit('LocationCreationPage', parameters));
   }
 
   protected async openCheck(location: ListedLocation, hazardID: string): Promise<void> {

@@ -1,4 +1,4 @@
-import { Component, inject, input, model } from '@angular/core';
+import { Component, effect, inject, input, model, output, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -35,15 +35,32 @@ export class VscpTab {
   readonly isFiltered = input(false);
   readonly showAll = model.required<boolean>();
   readonly openZones = model.required<ReadonlySet<string>>();
+  readonly planWanted = output<Event>();
 
   private readonly navigation = inject(NavigationProvider);
 
+  private readonly saved = signal<string | undefined>(undefined);
   protected readonly texts = { ...BUTTON_NAMES, ...INSPECTION_CONTENT };
   protected readonly reports = Reports;
 
-  protected openLocation(locationid: string): void {
+  constructor() {
+    effect(() => this.showSaved());
+  }
+
+  protected async openLocation(locationid: string): Promise<void> {
     const { card, isEditable: isLocationEditAllowed } = this.inspection();
-    void this.navigation.push('LocationCreationPage', { inspectionid: card.id, locationid, isLocationEditAllowed });
+    const parameters = { inspectionid: card.id, locationid, isLocationEditAllowed };
+    this.saved.set(await this.navigation.visit('LocationCreationPage', parameters));
+  }
+
+  /** Once the list holds the location that the wizard has stored. */
+  private showSaved(): void {
+    const id = this.saved();
+    const zone = this.zones().find(({ locationViewModels: members }) => members.some(({ locid }) => locid === id));
+    if (!id || !zone) return;
+    this.saved.set(undefined);
+    this.openZones.update((open) => new Set([...open, zone.locationName]));
+    setTimeout(() => document.getElementById(`location-${id}`)?.scrollIntoView({ block: 'center' }));
   }
 
   protected openReport(title: string, type: string): void {

@@ -90,7 +90,8 @@ export class LocationCreationPage implements OnInit {
   }
 
   protected async save(materials: MaterialEntries): Promise<void> {
-    if (await this.store(materials)) await this.page.close();
+    const id = await this.store(materials);
+    if (id) await this.page.close(id);
   }
 
   protected async inspect(materials: MaterialEntries): Promise<void> {

@@ -1,4 +1,4 @@
-import { Component, inject, input } from '@angular/core';
+import { Component, OnInit, inject, input } from '@angular/core';
 import { FormControl, Validators } from '@angular/forms';
 import { IonButton } from '@ionic/angular/ion-button';
 import { ChoiceField } from '../../components/forms/choice-field';
@@ -29,7 +29,7 @@ const { ErrorMessage, LoaderMessage } = AppConstants;
     </dialog-frame>
   `,
 })
-export class VSCPTemplatePopupPage {
+export class VSCPTemplatePopupPage implements OnInit {
   readonly inspectnData = input.required<InspectionViewModel>();
   readonly vsccreatedlength = input.required<number>();
 
@@ -39,6 +39,10 @@ export class VSCPTemplatePopupPage {
   protected readonly page = thisPage<'VSCPTemplatePopupPage'>();
   protected readonly shipTypes = inject(LovHelperProvider).VSCPTemplateLov;
   protected readonly shipType = new FormControl('', { nonNullable: true, validators: Validators.required });
+
+  ngOnInit(): void {
+    this.shipType.setValue(this.plans.templateFor(this.inspectnData().id));
+  }
 
   protected async apply(): Promise<void> {
     if (this.shipType.invalid) return this.appManager.showAlert('', 'Please select Ship Type');

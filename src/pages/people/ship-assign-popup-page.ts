@@ -53,6 +53,12 @@ export class ShipAssignPopupPage {
   protected readonly giver = computed(() =>
     assignsForOthers(this.roles) ? this.shipAssignArr()[0] : this.shipAssignArr().find(isOfUser),
   );
+  protected readonly consequence = computed(() => {
+    const [giver, ships] = [this.giver(), this.selectedShipIDs().length];
+    const isOwn = giver ? isOfUser(giver) : !assignsForOthers(this.roles);
+    const subject = ships > 1 ? 'The ships then leave' : 'The ship then leaves';
+    return `${subject} ${isOwn ? 'your dashboard' : 'the dashboard of whoever has it now'}.`;
+  });
   protected readonly form = this.forms.group({ emails: this.forms.array([this.newEmail()]) });
   protected readonly emails = this.form.controls.emails;
   protected readonly label =

@@ -36,6 +36,7 @@ const { ErrorMessage, IMAGE_TEXTS } = AppConstants;
             [maintainAspectRatio]="false"
             [cropper]="region()"
             (cropperReady)="start($event)"
+            (cropperChange)="follow($event)"
             (loadImageFailed)="picture.set('')"
           />
         }
@@ -46,8 +47,12 @@ const { ErrorMessage, IMAGE_TEXTS } = AppConstants;
     </ion-content>
     <ion-footer>
       <div class="footer-bar">
-        <ion-button fill="outline" [disabled]="!isReady()" (click)="cancelCrop()">Skip</ion-button>
-        <ion-button [disabled]="!isReady()" (click)="cropImage()">Crop</ion-button>
+        <ion-button [fill]="isMoved() ? 'outline' : 'solid'" [disabled]="!isReady()" (click)="cancelCrop()">
+          Skip
+        </ion-button>
+        <ion-button [fill]="isMoved() ? 'solid' : 'outline'" [disabled]="!isReady()" (click)="cropImage()">
+          Crop
+        </ion-button>
       </div>
     </ion-footer>
   `,
@@ -67,6 +72,8 @@ export class CropimagePage implements OnInit {
 
   protected readonly picture = signal<File | '' | undefined>(undefined);
   protected readonly isReady = signal(false);
+  /** Where the frame begins, it would cut away most of a plan. */
+  protected readonly isMoved = signal(false);
   protected readonly region = signal<CropperPosition | undefined>(undefined);
 
   constructor() {
@@ -82,6 +89,13 @@ export class CropimagePage implements OnInit {
   protected start({ width, height }: Dimensions): void {
     this.region.set({ x1: width / 4, y1: height / 4, x2: (width * 3) / 4, y2: (height * 3) / 4 });
     this.isReady.set(true);
+  }
+
+  /** The cropper also tells how it has rounded the frame's first place. */
+  protected follow(frame: CropperPosition): void {
+    const region = this.region();
+    const sides = ['x1', 'y1', 'x2', 'y2'] as const;
+    if (region && sides.some((side) => Math.abs(frame[side] - region[side]) > 1)) this.isMoved.set(true);
   }
 
   protected cancelCrop(): Promise<void> {

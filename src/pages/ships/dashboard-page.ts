@@ -12,7 +12,6 @@ import {
   addCircle,
   alertCircleOutline,
   boatOutline,
-  cloudOfflineOutline,
   createOutline,
   eyeOutline,
   funnel,
@@ -46,7 +45,6 @@ addIcons({
   addCircle,
   alertCircleOutline,
   boatOutline,
-  cloudOfflineOutline,
   createOutline,
   eyeOutline,
   funnel,
@@ -56,7 +54,7 @@ addIcons({
 
 const { BUTTON_NAMES, ErrorMessage, ShipPage } = AppConstants;
 
-const SYNC_ICONS = { none: 'refresh-outline', offline: 'cloud-offline-outline', failed: 'alert-circle-outline' };
+const SYNC_ICONS = { none: 'refresh-outline', offline: 'refresh-outline', failed: 'alert-circle-outline' };
 const SYNC_LABELS = {
   none: 'Synchronize all ships',
   offline: 'Synchronize all ships: there is no connection',

@@ -1,4 +1,4 @@
-import { Component, OnInit, computed, inject, input, signal } from '@angular/core';
+import { Component, OnInit, computed, inject, input, signal, viewChild } from '@angular/core';
 import { ListState } from '../../components/screen/list-state';
 import { WizardFrame } from '../../components/screen/wizard-frame';
 import { ClientComponent } from '../../components/ships/client';
@@ -45,6 +45,7 @@ export class ShipCreationPage implements OnInit {
   private readonly page = thisPage<'ShipCreationPage'>();
   private readonly ships = inject(ShipCreationService);
 
+  private readonly wizard = viewChild.required(WizardFrame);
   protected readonly steps = [PAGINATION_SECTION_NM.SHIP_GEN, PAGINATION_SECTION_NM.SHIP_CLIENT];
   protected readonly heading = computed(() => {
     const ship = this.shipData();
@@ -73,5 +74,6 @@ export class ShipCreationPage implements OnInit {
     if (ship === 'fail') return this.failure.set(ErrorMessage.SOME_THING_WRONG);
     this.ships.setShipModelData(ship);
     this.isReady.set(true);
+    if (ship && !ship.client) this.wizard().goTo(2);
   }
 }

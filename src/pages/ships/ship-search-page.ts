@@ -1,12 +1,11 @@
 import { Component, inject, signal } from '@angular/core';
 import { IonCard } from '@ionic/angular/ion-card';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonSearchbar } from '@ionic/angular/ion-searchbar';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
 import { boatOutline } from 'ionicons/icons';
 import { ListState } from '../../components/screen/list-state';
 import { PageHeader } from '../../components/screen/page-header';
+import { SearchToolbar } from '../../components/screen/search-toolbar';
 import { ShipSummary } from '../../components/ships/ship-summary';
 import { AppConstants } from '../../models/app-constants';
 import type { ShipViewModel } from '../../models/ships/ship-view-model';
@@ -24,7 +23,7 @@ const TYPING_PAUSE = 2000;
 /** Searches all ships of the server, whether or not they are on the device. */
 @Component({
   selector: 'ship-search-page',
-  imports: [IonCard, IonContent, IonSearchbar, IonToolbar, ListState, PageHeader, ShipSummary],
+  imports: [IonCard, IonContent, ListState, PageHeader, SearchToolbar, ShipSummary],
   templateUrl: './ship-search-page.html',
 })
 export class ShipSearchPage {
@@ -35,6 +34,7 @@ export class ShipSearchPage {
   protected readonly title = 'Ship Search';
   protected readonly noShips = AppConstants.ShipPage.NO_SHIP_AVAILABE_WITHOUT_CREATE;
 
+  protected readonly searched = signal('');
   protected readonly shipViewData = signal<ShipViewModel[]>([]);
   protected readonly serverCall = signal(false);
   protected readonly failure = signal('');
@@ -42,8 +42,10 @@ export class ShipSearchPage {
 
   protected async onSearchInput(searchkeyword: string): Promise<void> {
     const isLatest = this.searches.begin();
+    this.searched.set(searchkeyword);
     this.shipViewData.set([]);
-    this.serverCall.set(true);
+    this.serverCall.set(searchkeyword !== '');
+    if (!searchkeyword) return;
     await new Promise((resolve) => setTimeout(resolve, TYPING_PAUSE));
     if (!isLatest()) return;
     const ships = await this.shipSearch.getSHipDataFromServer(searchkeyword);
@@ -56,6 +58,7 @@ export class ShipSearchPage {
 
   protected onSearchCancel(): void {
     this.searches.drop();
+    this.searched.set('');
     this.serverCall.set(false);
     this.shipViewData.set([]);
   }

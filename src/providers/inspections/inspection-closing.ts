@@ -13,6 +13,8 @@ import { ShipInspections } from './ship-inspections';
 const { ALERT_TXT, ErrorMessage } = AppConstants;
 const { COMPLETED, MAINTENANCE_STARTED, PENDING } = Status;
 
+const CLOSED_MEANWHILE = 'Somebody else has closed this inspection meanwhile.';
+
 /** Ends the inspection of a ship, or takes it up again. */
 @Injectable({ providedIn: 'root' })
 export class InspectionClosingProvider {
@@ -26,7 +28,8 @@ export class InspectionClosingProvider {
     labResults: readonly ListedLabResult[],
   ): Promise<string | undefined> {
     const inspection = this.database.documents.get(inspectionId, DocumentType.INSPECTION);
-    if (!inspection || Number(inspection.status) !== PENDING) return ErrorMessage.SOME_THING_WRONG;
+    if (!inspection) return ErrorMessage.SOME_THING_WRONG;
+    if (Number(inspection.status) !== PENDING) return CLOSED_MEANWHILE;
     if (isUnfinished(locations, labResults)) return ALERT_TXT.MSG_CONFIRM_REPORT;
     const client = this.database.documents.get(inspection.client, DocumentType.I_CLIENT);
     if (!client?.responsible_person?.email) return ALERT_TXT.RESP_NOT_ASSGND;

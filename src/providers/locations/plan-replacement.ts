@@ -15,7 +15,7 @@ import { ShipInspections } from '../inspections/ship-inspections';
 import { InspectionLocationsProvider } from '../inspections/inspection-locations';
 import { WebServiceHelperProvider } from '../server/web-service-helper';
 import { ShipCardsProvider } from '../overview/ship-cards';
-import { VSCPTemplateFiles } from '../value-lists/ship-lists';
+import { VSCPTemplateFiles, templateOf } from '../value-lists/ship-lists';
 import { creationOf, newLocation, newMaterial } from './new-location';
 import type { PlannedLocation } from './planned-location';
 import { planOfTemplate } from './template-plan';
@@ -31,6 +31,11 @@ export class PlanReplacementProvider {
   private readonly inspections = inject(ShipInspections);
   private readonly ships = inject(ShipCardsProvider);
   private readonly server = inject(WebServiceHelperProvider);
+
+  /** The type of template that suits the inspected ship; empty when there is none. */
+  templateFor(inspectionId: string): string {
+    return templateOf(inspectedShip(this.database.documents, inspectionId)?.ship_type ?? '');
+  }
 
   async readTemplate(shipType: string): Promise<PlannedLocation[] | 'fail'> {
     const reply = await this.server.getJSON<VscpTemplateRow[]>(VSCPTemplateFiles[shipType] ?? '');

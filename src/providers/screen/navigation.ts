@@ -3,6 +3,7 @@ import {
   InjectionToken,
   Injector,
   Type,
+  computed,
   inject,
   reflectComponentType,
   runInInjectionContext,
@@ -101,6 +102,10 @@ export class NavigationProvider {
   readonly overlays = signal(0);
   /** The side menu tells. */
   readonly isMenuOpen = signal(false);
+  /** Whether there is something to go back from. */
+  readonly isAway = computed(
+    () => this.pages().length + this.overlays() > 1 || this.isMenuOpen() || !HOME_PAGES.includes(this.pages()[0]),
+  );
   /** How many pages are to open as soon as their code is there. */
   readonly awaited = signal(0);
 

@@ -245,3 +245,18 @@ export const VSCPTemplateFiles: Readonly<Record<string, string>> = {
 };
 
 export const VSCPTemplateLov: readonly string[] = Object.keys(VSCPTemplateFiles);
+
+/** Ship types hold one of these words; of several, the first one tells the template. */
+const TEMPLATE_WORDS: readonly (readonly [words: RegExp, template: string])[] = [
+  [/gas carrier/i, 'Gas Carrier'],
+  [/tanker/i, 'Oil Tanker'],
+  [/container/i, 'Container Ship'],
+  [/bulk|\bore\b/i, 'Bulk Carrier'],
+  [/passenger|ferry|cruise/i, 'Passenger Ship'],
+  [/cargo/i, 'Cargo Ship'],
+];
+
+/** The template that suits a type of ship; empty when there is none. */
+export function templateOf(shipType: string): string {
+  return TEMPLATE_WORDS.find(([words]) => words.test(shipType))?.[1] ?? '';
+}

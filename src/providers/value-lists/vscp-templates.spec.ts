@@ -4,7 +4,7 @@ import { GlobalValidators } from '../../models/global-validators';
 import type { VscpTemplateRow } from '../../models/locations/vscp-template-row';
 import * as inventory from './inventory-lists';
 import { chkProcData, docresultData, hazardMaterialData } from './material-lists';
-import { VSCPTemplateFiles } from './ship-lists';
+import { VSCPTemplateFiles, templateOf } from './ship-lists';
 
 const SECTIONS = [
   { subSections: inventory.inventorySubDataPaints, compartments: inventory.paintsData },
@@ -50,4 +50,14 @@ describe.each(Object.entries(VSCPTemplateFiles))('The VSCP template of a %s', (s
     expect(expected.length).toBeGreaterThan(140);
     expect(new Set(expected).size).toBe(expected.length);
   });
+});
+
+it.each([
+  ['Oil tanker / Chemical tanker', 'Oil Tanker'],
+  ['Cargo / Container ship', 'Container Ship'],
+  ['Refrigerated cargo ship', 'Cargo Ship'],
+  ['Offshore rig', ''],
+  ['', ''],
+])('a ship of the type "%s" begins with the template "%s"', (shipType, expected) => {
+  expect(templateOf(shipType)).toBe(expected);
 });
