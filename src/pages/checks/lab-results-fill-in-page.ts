@@ -22,7 +22,7 @@ import { SuggestionField } from '../../components/forms/suggestion-field';
 import { TextField } from '../../components/forms/text-field';
 import { TickButtons } from '../../components/forms/tick-buttons';
 import { showFirstMistake } from '../../components/forms/valid-submit';
-import { SupportingDocumentField } from '../../components/inspections/supporting-document-field';
+import { SupportingDocumentField } from './supporting-document-field';
 import { FoldHead } from '../../components/screen/fold-head';
 import { PageHeader } from '../../components/screen/page-header';
 import { AppConstants } from '../../models/app-constants';

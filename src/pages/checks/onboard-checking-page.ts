@@ -1,8 +1,8 @@
 import { Component, ElementRef, OnInit, computed, inject, input, signal, viewChildren } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { checkmark } from 'ionicons/icons';
-import type { Photograph } from '../../components/checks/check-photos';
-import { MaterialCheck, type SavedCheck } from '../../components/checks/material-check';
+import type { Photograph } from './check-photos';
+import { MaterialCheck, type SavedCheck } from './material-check';
 import { ListIcon } from '../../components/screen/list-icon';
 import { PageHeader } from '../../components/screen/page-header';
 import { AppConstants } from '../../models/app-constants';

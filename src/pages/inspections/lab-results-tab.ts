@@ -2,7 +2,7 @@ import { Component, computed, inject, input, model, output } from '@angular/core
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
-import { LabResultList } from '../../components/inspections/lab-result-list';
+import { LabResultList } from './lab-result-list';
 import { AppConstants } from '../../models/app-constants';
 import { LabsearchPipe } from '../../pipes/labsearch';
 import { isDecided, isPending } from '../../providers/inspections/lab-result-summary';

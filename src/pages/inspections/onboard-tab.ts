@@ -9,7 +9,7 @@ import { IonSegment } from '@ionic/angular/ion-segment';
 import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
 import { addIcons } from 'ionicons';
 import { addCircle, chevronBack, chevronForward, colorPaletteOutline, mapOutline } from 'ionicons/icons';
-import { LocationChecks } from '../../components/inspections/location-checks';
+import { LocationChecks } from './location-checks';
 import { ListState } from '../../components/screen/list-state';
 import { AppConstants } from '../../models/app-constants';
 import { LocationDeletionProvider } from '../../providers/inspections/location-deletion';

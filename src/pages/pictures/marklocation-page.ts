@@ -6,7 +6,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { ellipseOutline, helpCircleOutline, squareOutline } from 'ionicons/icons';
 import { PictureMarks } from '../../components/pictures/picture-marks';
-import { ShadeTools } from '../../components/pictures/shade-tools';
+import { ShadeTools } from './shade-tools';
 import { ZoomButtons } from '../../components/pictures/zoom-buttons';
 import { Tap, ZoomPicture } from '../../components/pictures/zoom-picture';
 import { PageHeader } from '../../components/screen/page-header';

@@ -6,7 +6,7 @@ import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { chatboxEllipses, chatboxEllipsesOutline, documentTextOutline } from 'ionicons/icons';
-import { ReportWait } from '../../components/reports/report-wait';
+import { ReportWait } from './report-wait';
 import { GenerateMessageComponent } from '../../components/screen/generate-message';
 import { ListState } from '../../components/screen/list-state';
 import { PageHeader } from '../../components/screen/page-header';

@@ -1,13 +1,13 @@
 import { Component, inject, input } from '@angular/core';
 import { NavigationProvider } from '../../providers/screen/navigation';
-import { FieldFrame } from '../forms/form-field';
-import { PickerField } from '../forms/picker-field';
+import { FieldFrame } from '../../components/forms/form-field';
+import { PickerField } from '../../components/forms/picker-field';
 
 /** Some of the inspection's supporting documents. The control holds their names with ", " between. */
 @Component({
   selector: 'supporting-document-field',
   imports: [FieldFrame],
-  templateUrl: '../forms/picker-field.html',
+  templateUrl: '../../components/forms/picker-field.html',
 })
 export class SupportingDocumentField extends PickerField {
   readonly inspectionId = input.required<string>();

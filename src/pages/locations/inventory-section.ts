@@ -4,8 +4,8 @@ import { IonButton } from '@ionic/angular/ion-button';
 import type { IHMInventoryModel } from '../../models/locations/location-create-model';
 import { listsOfSection } from '../../providers/locations/section-lists';
 import { LovHelperProvider } from '../../providers/value-lists/lov-helper';
-import { ChoiceField } from '../forms/choice-field';
-import { ValidSubmit } from '../forms/valid-submit';
+import { ChoiceField } from '../../components/forms/choice-field';
+import { ValidSubmit } from '../../components/forms/valid-submit';
 import type { LocationForm } from './location-form';
 
 /** The first step of the location wizard: where in the inventory the location stands. */

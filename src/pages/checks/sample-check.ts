@@ -8,11 +8,11 @@ import type { CheckRow } from '../../providers/checks/check-row';
 import { NativeApiProvider } from '../../providers/files/native-api';
 import type { InspectionRights } from '../../providers/rights/inspection-rights';
 import { sampleUnitData } from '../../providers/value-lists/material-lists';
-import { ChoiceButtons } from '../forms/choice-buttons';
-import { ChoiceField } from '../forms/choice-field';
-import { lastEventOf } from '../forms/form-field';
-import { QuantityField } from '../forms/quantity-field';
-import { SuggestionField } from '../forms/suggestion-field';
+import { ChoiceButtons } from '../../components/forms/choice-buttons';
+import { ChoiceField } from '../../components/forms/choice-field';
+import { lastEventOf } from '../../components/forms/form-field';
+import { QuantityField } from '../../components/forms/quantity-field';
+import { SuggestionField } from '../../components/forms/suggestion-field';
 import type { SampleForm } from './check-forms';
 
 addIcons({ qrCodeOutline, trashOutline });

@@ -2,7 +2,7 @@ import { Component, computed, inject } from '@angular/core';
 import { NewReports } from '../../providers/reports/new-reports';
 import { REPORT_KINDS } from '../../providers/reports/report-kinds';
 import { askBeforeLeaving } from '../../providers/screen/this-page';
-import { LongWait } from '../screen/long-wait';
+import { LongWait } from '../../components/screen/long-wait';
 
 /** Covers a page while a report is made that was asked for there, and keeps the user on it. */
 @Component({

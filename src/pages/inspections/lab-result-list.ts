@@ -7,7 +7,7 @@ import { LabResultsData } from '../../models/app-constants/check-results';
 import { isPending } from '../../providers/inspections/lab-result-summary';
 import type { ListedLabResult } from '../../providers/inspections/listed-location';
 import { inBatches } from '../../providers/screen/in-batches';
-import { ResultChip } from '../checks/result-chip';
+import { ResultChip } from '../../components/checks/result-chip';
 
 addIcons({ chevronDown, chevronUp });
 

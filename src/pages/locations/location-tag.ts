@@ -9,7 +9,7 @@ import { StoredFiles } from '../../providers/pictures/stored-files';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { LatestOnly } from '../../providers/screen/latest-only';
 import { NavigationProvider } from '../../providers/screen/navigation';
-import { AddPictureButton } from '../pictures/add-picture-button';
+import { AddPictureButton } from '../../components/pictures/add-picture-button';
 import type { LocationForm } from './location-form';
 
 const { ErrorMessage } = AppConstants;

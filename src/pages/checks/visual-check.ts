@@ -9,15 +9,15 @@ import { PCHM_QUANTITY, quantityAfter } from '../../providers/checks/check-entri
 import type { CheckRow } from '../../providers/checks/check-row';
 import type { InspectionRights } from '../../providers/rights/inspection-rights';
 import { recomendedAction, resultData_visual, sampleUnitData } from '../../providers/value-lists/material-lists';
-import { ChoiceButtons } from '../forms/choice-buttons';
-import { lastEventOf } from '../forms/form-field';
-import { QuantityField } from '../forms/quantity-field';
-import { SuggestionField } from '../forms/suggestion-field';
-import { TextField } from '../forms/text-field';
-import { ReferenceField } from '../inspections/reference-field';
+import { ChoiceButtons } from '../../components/forms/choice-buttons';
+import { lastEventOf } from '../../components/forms/form-field';
+import { QuantityField } from '../../components/forms/quantity-field';
+import { SuggestionField } from '../../components/forms/suggestion-field';
+import { TextField } from '../../components/forms/text-field';
+import { ReferenceField } from '../../components/inspections/reference-field';
 import type { VisualForm } from './check-forms';
-import { RemarkField } from './remark-field';
-import { RiskFields } from './risk-fields';
+import { RemarkField } from '../../components/checks/remark-field';
+import { RiskFields } from '../../components/checks/risk-fields';
 
 addIcons({ createOutline });
 

@@ -3,9 +3,9 @@ import { IonCard } from '@ionic/angular/ion-card';
 import { createOutline, eyeOutline, qrCodeOutline, trashOutline } from 'ionicons/icons';
 import { AppConstants } from '../../models/app-constants';
 import { type ListedLocation, type ListedMaterial, missingDetails } from '../../providers/inspections/listed-location';
-import { resultLook } from '../checks/result-chip';
-import { ListIcon } from '../screen/list-icon';
-import { StateMark } from '../screen/state-mark';
+import { resultLook } from '../../components/checks/result-chip';
+import { ListIcon } from '../../components/screen/list-icon';
+import { StateMark } from '../../components/screen/state-mark';
 
 /** One location with its materials, each of which leads to its check. */
 @Component({

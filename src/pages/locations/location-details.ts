@@ -5,10 +5,10 @@ import type { IHMInventoryModel } from '../../models/locations/location-create-m
 import { InspectionLocationsProvider } from '../../providers/inspections/inspection-locations';
 import { liesOnDeck, listsOfSection } from '../../providers/locations/section-lists';
 import { LovHelperProvider } from '../../providers/value-lists/lov-helper';
-import { ChoiceField } from '../forms/choice-field';
-import { SuggestionField } from '../forms/suggestion-field';
-import { TextField } from '../forms/text-field';
-import { ValidSubmit } from '../forms/valid-submit';
+import { ChoiceField } from '../../components/forms/choice-field';
+import { SuggestionField } from '../../components/forms/suggestion-field';
+import { TextField } from '../../components/forms/text-field';
+import { ValidSubmit } from '../../components/forms/valid-submit';
 import type { LocationForm } from './location-form';
 
 /** The third step of the location wizard: where on board the location lies, and what it is. */

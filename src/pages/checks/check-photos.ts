@@ -8,7 +8,7 @@ import { DbHelperProvider } from '../../providers/documents/db-helper';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { NavigationProvider } from '../../providers/screen/navigation';
 import { ShipCreationService } from '../../providers/ships/ship-creation-service';
-import { PhotoTile } from '../pictures/photo-tile';
+import { PhotoTile } from '../../components/pictures/photo-tile';
 
 const { ErrorMessage, WARNINGS } = AppConstants;
 

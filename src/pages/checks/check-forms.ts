@@ -1,7 +1,7 @@
 import { FormControl, FormGroup, Validators } from '@angular/forms';
 import type { FileEntry } from '../../models/pictures/chosen-file';
 import type { VisualEntries } from '../../providers/checks/check-entries';
-import { riskForm } from './risk-form';
+import { riskForm } from '../../components/checks/risk-form';
 
 // The forms of one material's two checks. Their controls are named like the entries that a save takes.
 
