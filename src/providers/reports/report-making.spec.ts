@@ -106,6 +106,7 @@ describe('A report', () => {
     ['a time-out', { ok: false, timedOut: true } as const, /slow or unavailable/],
     ['no address', answer(undefined), 'Something went wrong'],
     ['"null" for an address', answer('null'), 'Something went wrong'],
+    ['a blank address', answer(' '), 'Something went wrong'],
   ])('ends with a message at %s, and nothing is recorded', async (_what, reply, message) => {
     const { making, recorded } = await start([inspection(), ...SHIP], reply);
     const outcome = await making.createReportByType({ inspectionId: 'i', kind: inventory });

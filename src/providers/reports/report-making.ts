@@ -109,7 +109,7 @@ export class ReportDataProvider {
   }
 }
 
-/** Some servers say "null" where they have made none. */
+/** It names a folder and a file there. Some servers say "null" where they have made none. */
 function isAddress(data: unknown): data is string {
-  return typeof data === 'string' && data !== '' && data !== 'null';
+  return typeof data === 'string' && data.includes('/');
 }
