@@ -1,8 +1,9 @@
-import { type Browser, type Page, expect } from '@playwright/test';
+import { type Page, expect } from '@playwright/test';
 import type { RunningServer } from '../server/server.ts';
 import { type Verdict, survey } from '../server/survey.ts';
 import { MODIFICATION_HISTORY } from '../src/models/app-constants/status.ts';
 import { expectToast, signIn, test } from './support/app.ts';
+import { pdfText } from './support/pdf-text.ts';
 import { cutConnection, pretendPhone } from './support/phone.ts';
 
 const PHONE = { viewport: { width: 390, height: 844 }, serviceWorkers: 'block' } as const;
@@ -10,7 +11,7 @@ const PICTURE = 'server/sample-data/pictures/onboard-03.jpg';
 const SHIP = { hasText: 'Norrland Tern' };
 const SWITCHBOARD = 'Main switchboard, engine control room';
 
-const { READY_FOR_ZL_SURVEY, PENDING_REVIEW } = MODIFICATION_HISTORY;
+const { READY_FOR_ZL_SURVEY } = MODIFICATION_HISTORY;
 
 test.use(PHONE);
 
@@ -77,6 +78,15 @@ function waitingFor({ documents }: RunningServer, stage: MODIFICATION_HISTORY): 
     .length;
 }
 
+/** What the latest report of the list says. */
+async function readLatest(page: Page): Promise<string> {
+  await page.getByRole('button', { name: 'Latest' }).click();
+  const opened = page.waitForEvent('popup');
+  await press(page, 'Open PDF In New Window');
+  const file = await page.request.get((await opened).url());
+  return pdfText(new Uint8Array(await file.body()));
+}
+
 /** Answers all modifications that wait for the surveyor. */
 async function answerAll({ documents }: RunningServer, verdictOn: (material: string) => Verdict): Promise<void> {
   const isWaiting = ({ last_modification_status: status }: Record<string, unknown>) => status === 3 || status === 4;
@@ -88,7 +98,6 @@ async function answerAll({ documents }: RunningServer, verdictOn: (material: str
 
 test('a ship owner keeps up an inventory for a year', async ({ page, browser, server }) => {
   test.setTimeout(180_000);
-  page.setDefaultTimeout(8000);
   await pretendPhone(page);
   page.on('filechooser', (chooser) => void chooser.setFiles(PICTURE));
   await signIn(page, 'olof');
@@ -152,7 +161,6 @@ test('a ship owner keeps up an inventory for a year', async ({ page, browser, se
 
   await test.step('the expert takes the samples, enters the results and sends them back with two reports', async () => {
     const emil = await (await browser.newContext(PHONE)).newPage();
-    emil.setDefaultTimeout(8000);
     emil.on('filechooser', (chooser) => void chooser.setFiles(PICTURE));
     await emil.goto(server.url);
     await signIn(emil, 'emil');
@@ -214,6 +222,12 @@ test('a ship owner keeps up an inventory for a year', async ({ page, browser, se
   await test.step('and has the changes told in new reports', async () => {
     await page.getByRole('button', { name: '8 Validated' }).click();
     await afterSync(page, 'Generate maintenance reports');
-    await expect(page.getByRole('heading', { name: 'Maintenance Reports' })).toBeVisible({ timeout: 60_000 });
+    const text = await readLatest(page);
+    expect(text).toMatch(/MercuryVisual\S+RemovedSJ-\d+/);
+    expect(text).toMatch(/LeadVisual\S+NewSJ-\d+/);
+    await back(page);
+    await expect(page.getByText('No modifications here')).toBeVisible();
+    await back(page);
+    await expectCounts(page, { ...settled, 'Pending review': 0, Validated: 0 });
   });
 });
