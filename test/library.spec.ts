@@ -1,5 +1,6 @@
 import { type Page, expect } from '@playwright/test';
 import { expectToast, signIn, test } from './support/app.ts';
+import { cutConnection, pretendPhone } from './support/phone.ts';
 
 test.use({ viewport: { width: 390, height: 844 } });
 
@@ -12,6 +13,11 @@ async function openCard(page: Page, card: string): Promise<void> {
   await page.locator('ion-card:visible', { hasText: card }).click();
 }
 
+async function openShip(page: Page): Promise<void> {
+  await signIn(page, 'olof');
+  await page.locator('ion-card:visible', { hasText: 'Norrland Tern' }).getByText('Last Sync').click();
+}
+
 async function deleteDocument(page: Page, name: string): Promise<void> {
   await listed(page, name).click();
   await press(page, 'Delete the document or photo from the IHM Library');
@@ -21,8 +27,7 @@ async function deleteDocument(page: Page, name: string): Promise<void> {
 test('an owner keeps documents in the library, shows one in a check, and deletes what no check uses', async ({
   page,
 }) => {
-  await signIn(page, 'olof');
-  await page.locator('ion-card:visible', { hasText: 'Norrland Tern' }).getByText('Last Sync').click();
+  await openShip(page);
   await openCard(page, 'IHM Library');
 
   await test.step('a PDF file with its screenshot', async () => {
@@ -38,6 +43,11 @@ test('an owner keeps documents in the library, shows one in a check, and deletes
     await dialog.getByLabel('Upload PDF').setInputFiles(`${PICTURES}/plan-01.pdf`);
     await dialog.getByLabel('Upload the screenshot of added PDF').setInputFiles(`${PICTURES}/onboard-03.jpg`);
     await expect(dialog.getByText('Upload Image')).toHaveCount(0);
+    await page.context().setOffline(true);
+    await press(page, 'Save');
+    await expect(page.getByText('Error while uploading pdf!')).toBeVisible();
+    await press(page, 'Ok');
+    await page.context().setOffline(false);
     await press(page, 'Save');
     await expect(listed(page, 'REACH Declaration')).toBeVisible();
   });
@@ -74,4 +84,30 @@ test('an owner keeps documents in the library, shows one in a check, and deletes
   await deleteDocument(page, 'Material Declaration');
   await expect(listed(page, 'Material Declaration')).toHaveCount(0);
   await expect(listed(page, 'REACH Declaration')).toBeVisible();
+});
+
+test('an owner keeps a photo without a signal, and everybody has it later', async ({ page, server }) => {
+  await pretendPhone(page, { FileOpener: { open: null } });
+  page.on('filechooser', (chooser) => void chooser.setFiles(`${PICTURES}/onboard-03.jpg`));
+  await openShip(page);
+  await openCard(page, 'IHM Library');
+  await cutConnection(page);
+  await press(page, 'Add New Document');
+  await press(page, 'Upload Image');
+  const dialog = page.locator('add-document-popup-page');
+  await expect(dialog.getByText('Upload PDF')).toHaveCount(0);
+  await dialog.getByRole('combobox', { name: 'Type of document' }).fill('Delivery Note');
+  await dialog.getByRole('textbox', { name: 'Reference' }).fill('D-4');
+  await press(page, 'Save');
+  await press(page, 'Work Offline');
+  await listed(page, 'Delivery Note').click();
+  await press(page, 'Consult the document or photo');
+  const opened = () => page.evaluate(() => window.phoneCalls);
+  await expect.poll(opened).toMatchObject([{ plugin: 'FileOpener', options: { contentType: 'image/jpeg' } }]);
+
+  await page.context().setOffline(false);
+  await page.reload();
+  const entry = () => server.documents.ofType('ihm_library').find(({ name }) => name === 'Delivery Note');
+  const picture = () => server.documents.read(String(entry()?.['ihmlib_image']));
+  await expect.poll(() => picture()?.['remote_url']).toMatch(/app_images/);
 });

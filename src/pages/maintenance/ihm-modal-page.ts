@@ -5,6 +5,7 @@ import { AppConstants } from '../../models/app-constants';
 import { REPORT } from '../../models/app-constants/reports';
 import { NativeApiProvider } from '../../providers/files/native-api';
 import { type LibraryDocument, ShipLibrary } from '../../providers/maintenance/ship-library';
+import { RemoteFiles } from '../../providers/pictures/remote-files';
 import { isManager } from '../../providers/rights/rights';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { Saving } from '../../providers/screen/saving';
@@ -39,6 +40,7 @@ export class IhmModalPage {
 
   private readonly appManager = inject(AppManagerProvider);
   private readonly device = inject(NativeApiProvider);
+  private readonly files = inject(RemoteFiles);
   private readonly library = inject(ShipLibrary);
   private readonly page = thisPage<'IhmModalPage'>();
   private readonly saving = inject(Saving);
@@ -57,10 +59,15 @@ export class IhmModalPage {
 
   protected async choose({ action }: LibraryAction): Promise<void> {
     if (action === 'delete') return this.remove();
-    if (action !== 'download' && !this.device.isInternetAvaliable()) {
-      return this.appManager.showAlert(ErrorMessage.NO_NETWRK_FOUND_TITLE, ErrorMessage.NO_NEWTROK_FOUND_MESSAGE);
-    }
-    await this.page.close(action);
+    if (await this.isPossible(action)) return this.page.close(action);
+    await this.appManager.showAlert(ErrorMessage.NO_NETWRK_FOUND_TITLE, ErrorMessage.NO_NEWTROK_FOUND_MESSAGE);
+  }
+
+  /** What lies on the phone opens without a connection. */
+  private async isPossible(action: 'open' | 'download' | 'email'): Promise<boolean> {
+    if (action === 'download' || this.device.isInternetAvaliable()) return true;
+    const file = this.library.fileOf(this.IhmLibData());
+    return action === 'open' && file !== undefined && this.files.isOnDevice(file);
   }
 
   private async remove(): Promise<void> {
