@@ -234,17 +234,15 @@ describe('DbHelperProvider', () => {
       await vi.waitFor(() => expect(database.allDbRecord).toHaveLength(1));
     });
 
-    it('misses no change that is made while it is read again', async () => {
+    it('misses no change that is made while it is read', async () => {
       const { database, engine } = setUp();
       for (let number = 0; number < 20; number++) await engine.put({ _id: `${number}`, type: 'ship' });
-      await database.prepareGlobalData();
       const read = engine.read.bind(engine);
       vi.spyOn(engine, 'read').mockImplementationOnce(async (ids) => {
         const documents = await read(ids);
         stored(await database.changeDocument<Ship>('0', { name: 'changed' }));
         await remove(database, '1');
         stored(await database.createDocument({ _id: 'new', type: 'ship' }));
-        expect(database.allDbRecord).toHaveLength(20);
         return documents;
       });
       expect(await database.getAllRecordForSync()).toBe('true');

@@ -39,7 +39,7 @@ export class DbHelperProvider extends FileDocuments {
     return this.documents.size ? undefined : this.getAllRecordForSync();
   });
 
-  /** Reads the whole copy again; it stays as it is, and "false" comes back, when the store can't be read. */
+  /** Has the copy hold everything; it stays as it is, and "false" comes back, when the store can't be read. */
   async getAllRecordForSync(): Promise<'true' | 'false'> {
     return this.copy.readAll().then(
       () => 'true',

@@ -17,8 +17,6 @@ const PAGE = 250;
 /** The in-memory copy of the store, and what keeps it in line with the store. */
 export class LiveCopy {
   private current: Copy = { documents: new DocumentCopy() };
-  /** A full read that is about to take the place of the current copy. */
-  private next?: Copy;
   /** Rises whenever the copy holds something new. */
   readonly changes = signal(0);
   /** The application's other windows, which follow the same store. */
@@ -39,32 +37,35 @@ export class LiveCopy {
 
   /** Completes when the copy holds every change that the store has accepted until now. */
   readonly catchUp = shared(async () => {
-    const copy = this.next ?? this.current;
-    if (!this.isLive && copy === this.current) return;
+    if (!this.isLive) return;
     const hasChanged = await this.connection.request(async (store) => {
       // A store that was opened anew counts its changes from the beginning.
-      const followed = copy.store === store ? copy : { documents: new DocumentCopy() };
-      const hasChanged = await follow(store, followed);
-      this.current = followed;
+      const copy = this.current.store === store ? this.current : { documents: new DocumentCopy() };
+      const hasChanged = await follow(store, copy);
+      this.current = copy;
       return hasChanged;
     });
-    if (this.next === copy) this.next = undefined;
     if (!hasChanged) return;
     this.changes.update((count) => count + 1);
     this.otherWindows.postMessage('changed');
   });
 
-  /** Replaces the copy by a full read. Until that is complete, the old copy stays in use and up to date. */
+  /** Completes when the copy holds everything, in ascending order of ids. */
   readonly readAll = shared(async () => {
-    const copy: Copy = { documents: new DocumentCopy() };
-    await this.connection.request(async (store) => {
-      if (!this.isLive) await begin(store, copy);
-      await follow(store, copy);
-    });
-    this.next = copy;
+    if (!this.isLive) await this.fill();
     await this.catchUp();
+    this.documents.sort();
     void this.connection.request((store) => store.keepCopy()).catch(() => undefined);
   });
+
+  private async fill(): Promise<void> {
+    const copy: Copy = { documents: new DocumentCopy() };
+    await this.connection.request(async (store) => {
+      await begin(store, copy);
+      await follow(store, copy);
+    });
+    this.current = copy;
+  }
 }
 
 /** Fills an empty copy with what the store begins with. */

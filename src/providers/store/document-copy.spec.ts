@@ -14,6 +14,7 @@ describe('DocumentCopy', () => {
       const _id = String(draw(30));
       if (draw(3) === 0) copy.handleChange({ id: _id, deleted: true });
       else copy.handleChange({ id: _id, doc: documentOf({ _id, type: pick(), inspection_id: pick() }) });
+      if (draw(20) === 0) copy.sort();
       const [type, inspection_id] = [pick(), pick()];
       const wanted = copy.all.filter(
         (document) => document.type === type && document['inspection_id'] === inspection_id,

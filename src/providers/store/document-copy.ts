@@ -96,6 +96,17 @@ export class DocumentCopy {
     return documents;
   }
 
+  /** In ascending order of ids. */
+  sort(): void {
+    const { ids } = this;
+    if (ids.every((id, index) => index === 0 || (ids[index - 1] as string) < id)) return;
+    const sorted = ids.sort().map((id) => [id, this.places.get(id) as Place] as const);
+    this.places.clear();
+    for (const [id, place] of sorted) this.places.set(id, place);
+    this.indexes.clear();
+    this.list = undefined;
+  }
+
   private append(id: string, document: StoreDocument): void {
     const place: Place = { document, listed: {} };
     this.places.set(id, place);

@@ -51,9 +51,9 @@ export class ReceivingStore extends RestoringStore {
     const { gateway, received } = source;
     const { positions, leftOut } = received.reached;
     if (!isEmpty(leftOut)) received.save({ positions, leftOut: await this.fetch(gateway, leftOut) });
+    const groups = groupByPosition(channels, positions);
     const ends = new Set<Position>();
-    for (const [position, group] of groupByPosition(channels, positions))
-      ends.add(await this.follow(source, group, position));
+    for (const [position, group] of groups) ends.add(await this.follow(source, group, position));
     // Brings all of them to the same place: the next time, one request follows them all.
     const [first] = ends;
     if (first !== undefined && ends.size > 1) await this.follow(source, channels, first);
@@ -68,7 +68,8 @@ export class ReceivingStore extends RestoringStore {
     channels: readonly string[],
     since: Position,
   ): Promise<Position> {
-    for (let position = since; ;) {
+    let position = since;
+    for (;;) {
       const { results, last_seq, isLast } = await lists.take(channels, position);
       if (!isLast) void lists.ask(channels, last_seq);
       const leftOut = await this.fetch(gateway, await this.lackingOf(results));
