@@ -106,7 +106,9 @@ function problemsOf(acts: readonly Act[], record: Entry | undefined): string[] {
   if (changes.length && !standing.length) return [`${record._id} is back from the dead`];
   const isReplaced = ({ name }: Act, by: readonly Act[]) => by.some(({ seen }) => seen?.includes(name));
   const removed = new Set(standing.filter(({ kind }) => kind === 'remove').map(({ target }) => target));
-  const removable = new Set(changes.filter(({ kind }) => kind === 'remove').map(({ target }) => target));
+  const removals = changes.filter(({ kind }) => kind === 'remove');
+  // What a page has removed that closed before it could tell, nobody knows.
+  const mayBeRemoved = ({ name }: Act) => removals.some(({ target, seen }) => !seen || target === name);
   const wrongFields = ['first', 'second'].filter((field) => {
     const values = changes.filter(({ kind, target }) => kind === 'set' && target === field);
     const newest = values.filter(
@@ -125,7 +127,7 @@ function problemsOf(acts: readonly Act[], record: Entry | undefined): string[] {
     ),
     ...wrongFields.map((field) => `${record._id}.${field} is ${String(record[field])}`),
     ...list(
-      standing.filter(({ kind, name }) => kind === 'add' && !removable.has(name) && !record.entries.includes(name)),
+      standing.filter((act) => act.kind === 'add' && !mayBeRemoved(act) && !record.entries.includes(act.name)),
       'is missing in the list',
     ),
     ...record.entries.filter((entry) => removed.has(entry)).map((entry) => `${entry} is back in the list`),

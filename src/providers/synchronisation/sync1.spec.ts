@@ -169,7 +169,10 @@ describe('Sync1Provider', () => {
 
   it.each([
     { failure: 'a pull fails', fail: ({ pull }: Run) => pull.mockRejectedValueOnce(new Error('offline')) },
-    { failure: 'documents are left out', fail: ({ pull }: Run) => pull.mockResolvedValueOnce('refused') },
+    {
+      failure: 'documents are left out',
+      fail: ({ pull }: Run) => [1, 2, 3].forEach(() => pull.mockResolvedValueOnce('refused')),
+    },
     { failure: 'documents are refused', fail: ({ push }: Run) => push.mockResolvedValueOnce('refused') },
     { failure: 'the password has changed', fail: ({ pull }: Run) => pull.mockResolvedValueOnce('unauthorized') },
     {

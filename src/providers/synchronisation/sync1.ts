@@ -232,7 +232,8 @@ export class Sync1Provider extends SyncState {
     const result = await this.exchange(progress, (store, server) =>
       store.pull(server, channels, moved, progress.run, next),
     );
-    if (result === 'refused') progress.hasLeftOut = true;
+    // Each pull also asks again for what the ones before it had to leave out.
+    progress.hasLeftOut = result === 'refused';
   }
 
   /** Sends every change that the server lacks, whatever ship it belongs to. */
