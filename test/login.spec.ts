@@ -52,8 +52,8 @@ test.describe('with ships', () => {
   const logOutAllTheSame = async (page: Page, reason: string) => {
     await chooseFromMenu(page, 'Logout');
     await page.getByRole('button', { name: 'Confirm' }).click();
-    await expect(page.getByText(`${reason} What has not been sent stays here`)).toBeVisible();
-    await page.getByRole('button', { name: 'Confirm' }).click();
+    await expect(page.getByText(`${reason} The rest stays on this device`)).toBeVisible();
+    await page.getByRole('button', { name: 'Log out', exact: true }).click();
     await expect(page.getByRole('button', { name: 'Log in' })).toBeVisible();
   };
 
@@ -80,6 +80,8 @@ test.describe('with ships', () => {
       await chooseFromMenu(page, 'Logout');
       await press('Confirm');
     };
+    const shipPhoto = () => String(server.documents.read('norrland-heron-details')?.['ship_photo']);
+    const before = shipPhoto();
     server.intercept = ({ url }) => (url.includes('s3/upload') ? new Response('{}', { status: 507 }) : undefined);
     await pretendPhone(page);
     await signIn(page, 'dora');
@@ -91,17 +93,17 @@ test.describe('with ships', () => {
     await expect(page.getByRole('heading', { name: 'Client' })).toBeVisible();
     await press('Update');
     await press('Ok');
+    await expect.poll(shipPhoto).not.toBe(before);
     await expect(page.locator('.list-head').getByText('Last Sync')).toBeVisible();
 
     await logOut();
     await expect(page.getByText('that only this device has: 1.')).toBeVisible();
-    await press('Cancel');
+    await press('Stay logged in');
     await expect(page.getByRole('heading', { name: 'Dashboard' })).toBeVisible();
     server.intercept = undefined;
     await logOut();
     await expect(page.getByRole('button', { name: 'Log in' })).toBeVisible();
-    const photo = server.documents.read('norrland-heron-details')?.['ship_photo'];
-    expect(server.documents.read(String(photo))?.['thumb_remote_url']).toContain('thumb_');
+    expect(server.documents.read(shipPhoto())?.['thumb_remote_url']).toContain('thumb_');
   });
 });
 

@@ -12,6 +12,7 @@ const REFUSALS = {
   documents: 'The server does not accept some of what was recorded on this device.',
   user: 'The server does not accept your login any more.',
 };
+const [LEAVE, STAY] = ['Log out', 'Stay logged in'];
 /** Lets the progress dialog appear first. */
 const SYNC_DELAY = 1000;
 
@@ -41,21 +42,20 @@ export class LogOutProvider {
     const outcome = await this.sync.replicateRemoteDbToLocalDbForUserProfile('Logout');
     this.appManager.hideProgressLoader();
     if (outcome !== 'complete' && !this.sync.refused) return this.appManager.showFailure(ErrorMessage.SYNC_FAIL);
-    const left = await this.whatIsLeft();
-    const question = `${left} What has not been sent stays here and will be offered again. Log out all the same?`;
-    if (!left || (await this.appManager.confirm(question))) await this.endSession();
+    if (await this.mayLeave()) await this.endSession();
   }
 
-  /** In words; empty when the server has everything. */
-  private async whatIsLeft(): Promise<string> {
+  /** Asks when the server hasn't everything. */
+  private async mayLeave(): Promise<boolean> {
     const { refused } = this.sync;
     const files = await this.files.filesOnlyHere();
-    return [
+    const left = [
       refused && REFUSALS[refused],
       files.length && `Photos and PDF files that only this device has: ${files.length}.`,
-    ]
-      .filter(Boolean)
-      .join(' ');
+    ].filter(Boolean);
+    if (left.length === 0) return true;
+    left.push('The rest stays on this device and is sent when somebody synchronises here again.');
+    return (await this.appManager.ask('Not everything has been sent', left.join(' '), [LEAVE, STAY])) === LEAVE;
   }
 
   private async endSession(): Promise<void> {
