@@ -7,6 +7,8 @@ import type { Stored } from '../../models/document';
 import type { ExpectedHazardMaterialModel } from '../../models/locations/expected-hazard-material-model';
 import { HistoryClientModel } from '../../models/maintenance/history-client-model';
 import { DbHelperProvider } from '../documents/db-helper';
+import { isUnfinished } from '../documents/inspection-state';
+import { mayCheckMaterial } from '../rights/inspection-rights';
 import { isShipOwner } from '../rights/rights';
 import { onlyIdFor } from '../store/new-document';
 import { byCreation } from '../store/selector';
@@ -31,7 +33,10 @@ export class CheckConsequences {
   private readonly checks = inject(MaterialChecks);
   private readonly database = inject(DbHelperProvider);
 
-  /** The writes that belong with the check's own. `isNewNumber` tells that its sample number was drawn for it. */
+  /**
+   * The writes that belong with the check's own. They refuse it when the material or the inspection isn't open for it any
+   * more. `isNewNumber` tells that its sample number was drawn for it.
+   */
   of(check: CheckModel, { inspection, material: opened }: CheckRow, isNewNumber: boolean): readonly Write[] {
     const { _id } = opened;
     const material = this.database.documents.get(_id, DocumentType.EXPECTED_HAZARD) ?? opened;
@@ -44,12 +49,20 @@ export class CheckConsequences {
     return [
       ...writes,
       ...(check.type === DocumentType.SAMPLE_CHECK ? [this.labResultOf(check, { ...material, ...fields })] : []),
-      { change: _id, type: DocumentType.EXPECTED_HAZARD, fields },
+      {
+        change: _id,
+        type: DocumentType.EXPECTED_HAZARD,
+        fields: ({ last_modification_status }) =>
+          mayCheckMaterial(last_modification_status, AppConstants.LOGGED_IN_USER_ROLE) ? fields : 'fail',
+      },
       ...this.updateLocationStatusIfRequired(check, material, isOwner),
       {
         change: inspection.id,
         type: DocumentType.INSPECTION,
-        fields: (current) => inspectionAfter(current, newNumber, inspection.beginsMaintenance),
+        fields: (current) =>
+          isUnfinished(current) === inspection.isOngoing
+            ? inspectionAfter(current, newNumber, inspection.beginsMaintenance)
+            : 'fail',
       },
     ];
   }

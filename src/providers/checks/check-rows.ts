@@ -1,7 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { AppConstants } from '../../models/app-constants';
 import { DocumentType, channel_type } from '../../models/app-constants/document-types';
-import { Status } from '../../models/app-constants/status';
 import type { CheckModel } from '../../models/checks/check-model';
 import type { Stored } from '../../models/document';
 import type { InspectionCreationModel } from '../../models/inspections/inspection-creation-model';
@@ -9,6 +8,7 @@ import type { InspectionLaboratoryModel } from '../../models/inspections/inspect
 import type { ExpectedHazardMaterialModel } from '../../models/locations/expected-hazard-material-model';
 import type { PageParameters } from '../../models/page-parameters';
 import { DbHelperProvider } from '../documents/db-helper';
+import { isUnfinished } from '../documents/inspection-state';
 import { type InspectionRights, mayCheckMaterial, whatMayBeDone } from '../rights/inspection-rights';
 import { inspectedShip } from '../ships/inspected-ship';
 import { LabTypeData } from '../value-lists/company-lists';
@@ -44,7 +44,7 @@ export class CheckRowsProvider {
     if (!inspection || !materials.length) return 'fail';
 
     const isEditable = parameters.isInspectionEditAllowed;
-    const isOngoing = Number(inspection.status) === Status.PENDING;
+    const isOngoing = isUnfinished(inspection);
     const rights = whatMayBeDone({ mode, isEditable, isOngoing }, AppConstants.LOGGED_IN_USER_ROLE);
     const opened: Opened = {
       inspection: {

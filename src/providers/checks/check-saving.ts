@@ -8,6 +8,7 @@ import { VisualCheckModel } from '../../models/checks/visual-check-model';
 import type { Stored } from '../../models/document';
 import { InspectionLaboratoryModel } from '../../models/inspections/inspection-laboratory-model';
 import { DbHelperProvider } from '../documents/db-helper';
+import { isUnfinished } from '../documents/inspection-state';
 import { ChosenFiles } from '../pictures/chosen-files';
 import { mayCheckMaterial } from '../rights/inspection-rights';
 import { isShipOwner } from '../rights/rights';
@@ -101,26 +102,25 @@ export class CheckSavingProvider {
     const { id } = row.inspection;
     const photos = await this.files.file({ photo1, photo2 }, { type: 'inspection', parent: id });
     if (photos instanceof Refusal) return photos;
-    const refusal = this.refusalOf(row);
-    if (refusal) return refusal;
 
     const isNewNumber = isUnnumbered(sampleNumber);
     const number = isNewNumber ? this.rows.numberingOf(id)(row.material.material_name) : sampleNumber;
     const { check, writes } = edit({ ...photos.fields, sampleNumber: number });
     const consequences = this.consequences.of(check, row, isNewNumber);
     const written = await this.database.writeTogether([...photos.added, ...writes, ...consequences]);
-    return isRefused(written) ? written : this.rows.reopen(row, check._id);
+    return isRefused(written) ? this.reasonOf(written, row) : this.rows.reopen(row, check._id);
   }
 
-  /** A check that would show nowhere, or that isn't the user's to make any more. */
-  private refusalOf({ inspection, material }: CheckRow): Refusal | Refused | undefined {
+  /** A check that would show nowhere, or that isn't the user's to make any more, is refused for that. */
+  private async reasonOf(refused: Refused, { inspection, material }: CheckRow): Promise<Refusal | Refused> {
+    await this.database.bringCopyUpToDate();
     const { documents } = this.database;
     const inspectionNow = documents.get(inspection.id, DocumentType.INSPECTION);
     const materialNow = documents.get(material._id, DocumentType.EXPECTED_HAZARD);
     if (!inspectionNow || !materialNow) return 'deleted';
-    if ((Number(inspectionNow.status) === Status.PENDING) !== inspection.isOngoing) return INSPECTION_CHANGED;
+    if (isUnfinished(inspectionNow) !== inspection.isOngoing) return INSPECTION_CHANGED;
     const { last_modification_status: status } = materialNow;
-    if (mayCheckMaterial(status, AppConstants.LOGGED_IN_USER_ROLE)) return undefined;
+    if (mayCheckMaterial(status, AppConstants.LOGGED_IN_USER_ROLE)) return refused;
     return Number(status) === MODIFICATION_HISTORY.PENDING_REVIEW ? IN_REVIEW : WITH_EXPERT;
   }
 

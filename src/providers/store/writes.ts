@@ -21,8 +21,8 @@ export interface Made<T extends object = StoreDocument> extends Written {
 /** Names one revision of a document. */
 export type Revision = Pick<DocumentEnvelope, '_id' | '_rev'>;
 
-/** The fields to set, or what works them out from the document as it is stored now. */
-export type FieldChange<T> = Partial<T> | ((current: Stored<T>) => Partial<T>);
+/** The fields to set, or what works them out from the document as it is stored now; that can refuse the whole write. */
+export type FieldChange<T> = Partial<T> | ((current: Stored<T>) => Partial<T> | Refused);
 
 /** With its `type`, a change knows what the document holds, and refuses one of another type. */
 type ChangeByType = {
@@ -103,7 +103,8 @@ function change(id: string, fields: FieldChange<object>, type?: string): Step {
     next: (current) => {
       if (!current) return 'deleted';
       if (type && current.type !== type) return 'fail';
-      return changed(current, typeof fields === 'function' ? fields(current) : fields);
+      const next = typeof fields === 'function' ? fields(current) : fields;
+      return isRefused(next) ? next : changed(current, next);
     },
   };
 }
