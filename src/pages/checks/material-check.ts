@@ -14,7 +14,7 @@ import { missingInSample, missingInVisual } from '../../providers/checks/missing
 import { OnboardInspectionProvider } from '../../providers/checks/onboard-inspection';
 import type { InspectionRights } from '../../providers/rights/inspection-rights';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
-import { changedFields } from '../../providers/screen/changed-fields';
+import { changedFields, fillIn } from '../../providers/screen/changed-fields';
 import { keepEntries } from '../../providers/screen/kept-entries';
 import { NavigationProvider } from '../../providers/screen/navigation';
 import { Saving } from '../../providers/screen/saving';
@@ -93,8 +93,8 @@ export class MaterialCheck implements OnInit {
   protected readonly number = this.follow(() => this.shown.controls.sampleNumber.value);
   readonly isChanged = this.follow(() => this.visual.dirty || this.sample.dirty);
   protected readonly isExpertAsked = this.follow(() => !this.isVisual() && this.sample.controls.isExpertAsked.value);
-  /** A client leaves the sample to an expert, who needs nothing but a comment. */
-  protected readonly isLeftToExpert = computed(() => this.isExpertAsked() && !this.rights().sampleOnRequest);
+  /** An expert who is to take the sample needs nothing but a comment. */
+  protected readonly isLeftToExpert = computed(() => this.isExpertAsked() && this.rights().leaveSamples);
   protected readonly isPaint = computed(() => this.location().mainSectionName === InventoryMainSectionLov[0]);
   protected readonly commentLabel = computed(() => {
     if (!this.isVisual() && !this.rights().comment) return "Client's comment";
@@ -169,10 +169,9 @@ export class MaterialCheck implements OnInit {
 
   /** The expert brings his own photos. */
   protected expertChange(): void {
-    const { isExpertAsked, laboratory, photo1, photo2, quantity } = this.sample.controls;
-    isExpertAsked.setValue(!isExpertAsked.value);
-    isExpertAsked.markAsDirty();
-    for (const entry of [laboratory, photo1, photo2, quantity]) entry.reset();
+    const isExpertAsked = !this.sample.controls.isExpertAsked.value;
+    fillIn(this.sample, { isExpertAsked, laboratory: '', photo1: '', photo2: '', quantity: '' });
+    this.sample.markAsUntouched();
   }
 
   protected async editSampleNoClick(): Promise<void> {

@@ -36,7 +36,7 @@ const DOCUMENTS = [
 ];
 
 async function open({ role = EXPERT, isPhone = false, status = 0, ...opening }: Opening = {}) {
-  const navigation = { close: vi.fn(), visit: vi.fn(), replace: vi.fn() };
+  const navigation = { close: vi.fn(), noteInputs: vi.fn(), visit: vi.fn(), replace: vi.fn() };
   const leaving = { watch: () => () => undefined, mayLeaveTop: vi.fn().mockResolvedValue(true) };
   TestBed.configureTestingModule({
     providers: [

@@ -1,4 +1,4 @@
-import { Component, ElementRef, OnInit, computed, inject, input, signal, viewChildren } from '@angular/core';
+import { Component, ElementRef, OnInit, computed, inject, input, signal, viewChild, viewChildren } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { checkmark } from 'ionicons/icons';
 import type { Photograph } from './check-photos';
@@ -45,6 +45,7 @@ export class OnboardCheckingPage implements OnInit {
   private readonly myRights = inject(MyRights);
   private readonly navigation = inject(NavigationProvider);
   private readonly page = thisPage<'OnboardCheckingPage'>();
+  private readonly content = viewChild(IonContent);
   private readonly forms = viewChildren(MaterialCheck);
   private readonly elements = viewChildren(MaterialCheck, { read: ElementRef<HTMLElement> });
 
@@ -79,13 +80,20 @@ export class OnboardCheckingPage implements OnInit {
     }
     this.laboratories = opened.laboratories;
     this.rows.set(opened.rows);
-    const first = opened.rows.find(({ material }) => material._id === this.hazardID()) ?? opened.rows[0];
+    const place = Math.max(
+      0,
+      opened.rows.findIndex(({ material }) => material._id === this.hazardID()),
+    );
+    const first = opened.rows[place];
     if (first) this.setOpen(first, true);
+    // Only the page's own content: the page itself may still be sliding in.
+    if (place > 0) setTimeout(() => this.content()?.scrollToPoint(0, this.elements()[place]?.nativeElement.offsetTop));
   }
 
   protected setOpen({ material }: CheckRow, isOpen: boolean): void {
     const others = [...this.openRows()].filter((id) => id !== material._id);
     this.openRows.set(new Set(isOpen ? [...others, material._id] : others));
+    if (isOpen) void this.page.reopenWith({ hazardID: material._id });
   }
 
   /** One photo may do for all materials of a location, as long as none of them is done. */

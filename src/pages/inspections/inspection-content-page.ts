@@ -148,6 +148,7 @@ export class InspectionContentPage {
 
   protected changeTab(tab: InspectionTab): void {
     this.chosenTab.set(tab);
+    void this.page.reopenWith({ tab });
   }
 
   protected createPlan(event: Event): void {

@@ -157,8 +157,10 @@ export class CheckRowsProvider {
     return { ...entries, photo1: known(entries.photo1), photo2: known(entries.photo2) };
   }
 
+  /** Those of the inspection. Where it has none yet, the first sample names one. */
   private laboratoriesToChoose(inspectionId: string, { modifyInventory }: InspectionRights): readonly string[] {
-    return modifyInventory ? LabTypeData : this.getLaboratories(inspectionId).map(({ laboratory }) => laboratory);
+    const own = this.getLaboratories(inspectionId).map(({ laboratory }) => laboratory);
+    return modifyInventory || !own.length ? LabTypeData : own;
   }
 
   /** Old inspections and those of other companies bring their numbers along. */

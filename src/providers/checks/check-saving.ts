@@ -10,8 +10,7 @@ import { InspectionLaboratoryModel } from '../../models/inspections/inspection-l
 import { DbHelperProvider } from '../documents/db-helper';
 import { isUnfinished } from '../documents/inspection-state';
 import { ChosenFiles } from '../pictures/chosen-files';
-import { mayCheckMaterial } from '../rights/inspection-rights';
-import { isShipOwner } from '../rights/rights';
+import { leavesSamples, mayCheckMaterial } from '../rights/inspection-rights';
 import { Refusal } from '../server/refusal';
 import { mergeRecords } from '../store/merge-records';
 import { newDocumentId } from '../store/new-document';
@@ -80,7 +79,7 @@ export class CheckSavingProvider {
   }
 
   saveSample(row: CheckRow, entries: SampleEntries): Saved {
-    const isLeftToExpert = entries.isExpertAsked && isShipOwner(AppConstants.LOGGED_IN_USER_ROLE);
+    const isLeftToExpert = entries.isExpertAsked && leavesSamples(AppConstants.LOGGED_IN_USER_ROLE);
     const given = isLeftToExpert ? { ...entries, photo1: '', photo2: '' } : entries;
     return this.save(row, given, (settled) => {
       const laboratory = this.laboratoryOf(entries.laboratory, row.inspection.id);

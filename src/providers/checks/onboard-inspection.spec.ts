@@ -9,6 +9,7 @@ import { storeInspection } from '../inspections/test-inspection';
 import { ChosenFile } from '../../models/pictures/chosen-file';
 import { Refusal } from '../server/refusal';
 import { isRefused } from '../store/refusals';
+import { LabTypeData } from '../value-lists/company-lists';
 import type { SampleEntries, VisualEntries } from './check-entries';
 import type { CheckRow } from './check-row';
 import { OnboardInspectionProvider } from './onboard-inspection';
@@ -88,7 +89,8 @@ describe('A check on board', () => {
 
   it('has one lab result for a sample, and a new laboratory becomes one of the inspection', async () => {
     const documents = [INSPECTION, LOCATION, material('m'), material('other')];
-    const { database, provider, row, find, read } = await openLocation(documents, {});
+    const { database, provider, open, row, find, read } = await openLocation(documents, {});
+    expect(open().laboratories).toContain(LabTypeData[0]);
     const opened = row();
     const saved = stored(
       await provider.saveSampleCheckRelatedDocs(opened, { ...opened.sample, ...sampled, ...photos() }),
@@ -100,6 +102,7 @@ describe('A check on board', () => {
     expect(labResult()).toEqual([[saved.sampleCheck?._id, 0, undefined, conclusion('3')]]);
 
     expect(await read('i', 'laboratories')).toEqual([find('i_laboratory', '_id').flat()]);
+    expect(open().laboratories).toEqual(['PiCA']);
     expect(row()).toMatchObject({ isVisual: false, sample: { ...sampled, quantity: '3' } });
     expect(await read('l', 'status')).toEqual([0]);
     expect(provider.checkQrCodeUsedOrNot('label')).toBe(true);

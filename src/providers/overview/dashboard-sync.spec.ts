@@ -2,7 +2,7 @@ import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { AppManagerProvider } from '../screen/app-manager';
 import { UnsentWork } from '../documents/unsent-work';
-import { Events } from '../screen/events';
+import { Events, type SyncOutcome } from '../screen/events';
 import { LastAccessedShip } from '../synchronisation/last-accessed-ship';
 import { NativeApiProvider } from '../files/native-api';
 import { NavigationProvider } from '../screen/navigation';
@@ -18,6 +18,7 @@ class FakeSync extends SyncState {
 describe('DashboardSyncProvider', () => {
   const note = vi.fn(async () => undefined);
   const showFailure = vi.fn();
+  const showToast = vi.fn();
   const isOnline = signal(true);
   const channels = signal<ReadonlySet<string>>(new Set());
   let sync: FakeSync;
@@ -27,10 +28,11 @@ describe('DashboardSyncProvider', () => {
     vi.useFakeTimers();
     note.mockClear();
     showFailure.mockClear();
+    showToast.mockClear();
     sync = new FakeSync();
     channels.set(new Set());
     const useValues = new Map<unknown, object>([
-      [AppManagerProvider, { presentToast: () => undefined, showFailure }],
+      [AppManagerProvider, { presentToast: () => undefined, showFailure, showToast }],
       [LastAccessedShip, { note }],
       [NativeApiProvider, { isInternetAvaliable: isOnline }],
       [NavigationProvider, {}],
@@ -66,6 +68,25 @@ describe('DashboardSyncProvider', () => {
     await vi.runAllTimersAsync();
     expect(note).toHaveBeenCalledWith('ship-1');
     expect(sync.replicateRemoteDbToLocalDbForUserProfile).toHaveBeenCalledOnce();
+  });
+
+  it('leaves the message of a save to be read, and tells but once that the connection is bad', async () => {
+    const run = async (start: () => unknown, outcome: SyncOutcome) => {
+      await start();
+      await vi.runAllTimersAsync();
+      events.publish('synccallback', 'part1complete');
+      sync.syncIsInProcess = false;
+      events.publish('synccallback', outcome);
+    };
+    const save = () => events.publish('syncdata', 'ship-1');
+    await run(save, 'complete');
+    expect(showToast).not.toHaveBeenCalled();
+    await run(save, 'internetError');
+    await run(save, 'internetError');
+    expect(showFailure).toHaveBeenCalledOnce();
+    await run(() => TestBed.inject(DashboardSyncProvider).refreshClicked('ALL'), 'internetError');
+    expect(showToast).toHaveBeenCalledWith('Part 1 sync Complete', 'top');
+    expect(showFailure).toHaveBeenCalledTimes(2);
   });
 
   it('sends what waits when the connection returns, and after a save of a screen that asks for nothing', async () => {

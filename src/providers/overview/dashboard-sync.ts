@@ -17,8 +17,12 @@ const SETTLING = 1000;
 const LITTLE_SPACE = 50 * 1024 * 1024;
 const LITTLE_SPACE_LEFT = 'There is hardly any space left on this device. Free some before you record more.';
 
-/** All ships of the user; the same with the inspections and files of the ship on which the user worked last; one ship. */
-export type SyncTarget = [kind: 'ALL' | 'LastAccessed', ship?: undefined] | [kind: 'INDIVIDUAL', ship: ShipViewModel];
+/**
+ * All ships of the user; the same with the inspections and files of the ship on which the user worked last, after a save
+ * too; one ship.
+ */
+export type SyncTarget =
+  [kind: 'ALL' | 'LastAccessed' | 'Saved', ship?: undefined] | [kind: 'INDIVIDUAL', ship: ShipViewModel];
 
 /**
  * Starts the synchronisations of the dashboard, and of screens that have changed something, and tells the user how they
@@ -37,6 +41,8 @@ export class DashboardSyncProvider {
 
   private changedMeanwhile?: string;
   private hasSavedMeanwhile = false;
+  /** Whether a save has started the synchronisation: its own message is to be read, and nobody waits for another. */
+  private followsSave = false;
   private readonly lastFailed = signal(false);
   /** What a person has to know of the synchronisation, whatever messages have come and gone. */
   readonly trouble = computed(() => {
@@ -66,12 +72,12 @@ export class DashboardSyncProvider {
     if (!this.device.isInternetAvaliable()) return this.tellThatOffline();
     if (this.sync.syncIsInProcess) return;
     this.sync.syncIsInProcess = true;
+    this.followsSave = target[0] === 'Saved';
     this.sync.setPercentage(0);
     const failure = await this.parameters.callSyncGatewayInfoApiFromServer();
     if (!failure) return this.runSync(...target);
     this.sync.syncIsInProcess = false;
-    this.lastFailed.set(true);
-    this.appManager.showFailure(failure === 'error' ? 'Invalid Token' : ErrorMessage.SYNC_FAIL);
+    this.tellOfFailure(failure === 'error' ? 'Invalid Token' : ErrorMessage.SYNC_FAIL);
     if (failure === 'error') await this.openLoginPopup(...target);
   }
 
@@ -88,7 +94,10 @@ export class DashboardSyncProvider {
       this.appManager.showProgressLoader(LoaderMessage.SYNC_MESSAGE, 'SYNC_IMG');
       await this.sync.replicateRemoteDbToLocalDbForShip([ship.shipChannel], 'dashboardIndividualSync');
     } else {
-      await this.sync.replicateRemoteDbToLocalDbForUserProfile('dashboard', kind === 'ALL' ? undefined : kind);
+      await this.sync.replicateRemoteDbToLocalDbForUserProfile(
+        'dashboard',
+        kind === 'ALL' ? undefined : 'LastAccessed',
+      );
     }
   }
 
@@ -100,7 +109,7 @@ export class DashboardSyncProvider {
     await this.lastShip.note(shipId);
     // Whoever works offline knows: said at each save, it would hide that the save has succeeded.
     if (AppConstants.SETOFFLINE && !this.device.isInternetAvaliable()) return;
-    await this.startSync('LastAccessed');
+    await this.startSync('Saved');
   }
 
   /** Whatever was saved goes out, also when the screen asks for no synchronisation. */
@@ -112,7 +121,7 @@ export class DashboardSyncProvider {
   private async sendWaiting(): Promise<void> {
     await new Promise((resolve) => setTimeout(resolve, SETTLING));
     const isReady = this.sync.initialSyncDone && !this.sync.syncIsInProcess && this.device.isInternetAvaliable();
-    if (isReady && this.unsent.channels().size > 0) await this.startSync('LastAccessed');
+    if (isReady && this.unsent.channels().size > 0) await this.startSync('Saved');
   }
 
   /** A change made during a synchronisation may have come too late for it, and then waits for no other. */
@@ -128,20 +137,26 @@ export class DashboardSyncProvider {
 
   private syncEnded(outcome: SyncOutcome): void {
     if (outcome === 'part1complete') {
-      this.appManager.showToast('Part 1 sync Complete', 'top');
+      if (!this.followsSave) this.appManager.showToast('Part 1 sync Complete', 'top');
       return;
     }
     if (this.sync.syncInitiatedName === 'dashboardIndividualSync') this.appManager.hideProgressLoader();
     this.sync.initialSyncDone = true;
-    this.lastFailed.set(outcome !== 'complete');
     if (outcome === 'complete') {
+      this.lastFailed.set(false);
       this.sync.setPercentage(100);
       this.installedApp.keepForOffline();
     } else {
-      this.appManager.showFailure(ErrorMessage.SYNC_FAIL);
+      this.tellOfFailure(ErrorMessage.SYNC_FAIL);
     }
     this.sendWhatCameLate(outcome);
     void this.warnOfLittleSpace();
+  }
+
+  /** Not again after each save, while the connection stays as bad. */
+  private tellOfFailure(message: string): void {
+    if (!this.followsSave || !this.lastFailed()) this.appManager.showFailure(message);
+    this.lastFailed.set(true);
   }
 
   /** While there is still some: a browser may drop all documents of a device that is full. */

@@ -13,7 +13,7 @@ it.each<[string, Visit, UserRole[], string]>([
     ONGOING,
     [EXPERT],
     `changeInspection copyLocations seeCheckPlan createReports addLocations deleteLocations deleteMaterials addCeramicFibre
-     checkVisually sampleOnRequest scanLabels nameReferences recommendActions assessRisks concludeFreely`,
+     checkVisually scanLabels nameReferences recommendActions assessRisks concludeFreely`,
   ],
   [
     'a ship owner, in an inspection',
@@ -33,20 +33,20 @@ it.each<[string, Visit, UserRole[], string]>([
     'an expert, in a closed inspection',
     { mode: 'CLOSED_INSPECTION', isEditable: false, isOngoing: false },
     [EXPERT],
-    'seeCheckPlan addCeramicFibre checkVisually sampleOnRequest nameReferences recommendActions concludeFreely',
+    'seeCheckPlan addCeramicFibre checkVisually nameReferences recommendActions concludeFreely',
   ],
   [
     'an expert whom a client has asked for samples',
     { ...LATER, mode: 'CLIENT_MAINTAINANCE' },
     [EXPERT],
-    `createReports addCeramicFibre sampleOnRequest nameReferences recommendActions assessRisks seeComments`,
+    `createReports addCeramicFibre nameReferences recommendActions assessRisks seeComments`,
   ],
   [
     'a ship owner, in the inventory',
     { ...LATER, mode: 'IHM_INVENTORY' },
     [CLIENT],
     `addLocations deleteLocations replaceTags shadeAreas seeModifications checkVisually modifyInventory tellRemains requestExpert
-     nameReferences assessRisks takeOverRisk nameLabReport comment seeComments nameAnyLaboratory`,
+     leaveSamples nameReferences assessRisks takeOverRisk nameLabReport comment seeComments nameAnyLaboratory`,
   ],
   [
     'a manager, in the inventory',
@@ -60,8 +60,8 @@ it.each<[string, Visit, UserRole[], string]>([
       `a ship owner, from ${mode}`,
       { ...LATER, mode },
       [CLIENT],
-      `shadeAreas checkVisually modifyInventory tellRemains requestExpert assessRisks nameLabReport comment seeComments
-       nameAnyLaboratory`,
+      `shadeAreas checkVisually modifyInventory tellRemains requestExpert leaveSamples assessRisks nameLabReport comment
+       seeComments nameAnyLaboratory`,
     ],
   ),
 ])('%s may', (_who, visit, roles, expected) => {

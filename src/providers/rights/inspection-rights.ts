@@ -57,8 +57,8 @@ export function whatMayBeDone({ mode, isEditable, isOngoing }: Visit, roles: Rol
     /** Tell what remains of a material, not what a survey has found. */
     tellRemains: isOfClient && isOwner,
     requestExpert: isMaintained && keepsInventory(roles),
-    /** Fill in a sample although an expert was asked to take it. */
-    sampleOnRequest: isExpert(roles),
+    /** Say no more of a sample than that an expert is to take it. */
+    leaveSamples: isMaintained && leavesSamples(roles),
     scanLabels: isOngoing,
     nameReferences: !isModification,
     recommendActions: !isOwner,
@@ -81,6 +81,11 @@ export function waysIntoLocation({ mode, isEditable }: Visit, isOfClient: boolea
   if (mode !== 'IHM_INVENTORY') return [isEditable];
   if (!isOfClient || isManager(roles)) return [false];
   return roles.length > 1 ? [true, false] : [true];
+}
+
+/** Whether users of these roles leave the samples to an expert for which they ask him. */
+export function leavesSamples(roles: Roles): boolean {
+  return isShipOwner(roles) && !isExpert(roles);
 }
 
 /** Whether a material whose newest modification stands there may be checked: not in review, nor by clients while an expert is to. */

@@ -68,6 +68,8 @@ export class KeptEntries {
     const appManager = inject(AppManagerProvider);
     // A page may hold many forms.
     this.restored.pipe(throttleTime(3000)).subscribe(() => appManager.showToast(BACK_AGAIN, 'top'));
+    // Phones end applications that aren't in view, for example while the camera is.
+    document.addEventListener('visibilitychange', () => this.unsaved.size > 0 && this.storeWayBack());
   }
 
   /** Entries belong to one tab of the browser: another one that shows the same form waits. */
@@ -108,7 +110,8 @@ export class KeptEntries {
     const changes = form.events.pipe(startWith(undefined), auditTime(0, asapScheduler)).subscribe(() => {
       const entered = changedFields(form);
       void this.drawers.put(drawer, differences(kept, entered)).catch(console.warn);
-      this.noteWayBack(drawer.join('/'), Object.keys(entered).length > 0 && element);
+      // While a photo is being taken there may be nothing else yet.
+      this.noteWayBack(drawer.join('/'), (form.pending || Object.keys(entered).length > 0) && element);
       kept = entered;
     });
     await firstValueFrom(fromEvent(closing, 'abort'));
@@ -122,13 +125,16 @@ export class KeptEntries {
     if (this.unsaved.has(form) === Boolean(element)) return;
     if (element) this.unsaved.set(form, element);
     else this.unsaved.delete(form);
-    const latest = [...this.unsaved].at(-1);
-    void this.storeWayBack(latest).catch(console.warn);
+    this.storeWayBack();
   }
 
-  private async storeWayBack(latest: readonly [string, HTMLElement] | undefined): Promise<void> {
-    const way = latest && { form: latest[0], pages: await this.navigation.pathTo(latest[1]) };
-    await this.drawers.put(WAYS_BACK, { [AppConstants.USERNAME]: way });
+  private storeWayBack(): void {
+    const latest = [...this.unsaved].at(-1);
+    const store = async () => {
+      const way = latest && { form: latest[0], pages: await this.navigation.pathTo(latest[1]) };
+      await this.drawers.put(WAYS_BACK, { [AppConstants.USERNAME]: way });
+    };
+    store().catch(console.warn);
   }
 }
 

@@ -166,6 +166,12 @@ export class NavigationProvider {
     });
   }
 
+  /** What the page begins with when it is opened again. */
+  async noteInputs(page: HTMLElement, inputs: object): Promise<void> {
+    const view = this.stack && (await viewsOf(this.stack)).find(({ element }) => element === page);
+    Object.assign(view?.params ?? {}, inputs);
+  }
+
   /** Opens the pages above the root, the last one in view, unless the user has opened others meanwhile. */
   async openAll(path: readonly OpenedPage[]): Promise<void> {
     const pages = await Promise.all(path.map(({ name, inputs }) => this.prepare(name, inputs)));

@@ -1,5 +1,5 @@
 import { DestroyRef, ElementRef, inject } from '@angular/core';
-import type { PageName, PageResults } from '../../models/page-parameters';
+import type { PageName, PageParameters, PageResults } from '../../models/page-parameters';
 import { LeavingProvider, type MayLeave } from './leaving';
 import { NavigationProvider } from './navigation';
 
@@ -11,6 +11,8 @@ export interface ThisPage<N extends PageName> {
   close(...result: ResultArguments<N>): Promise<void>;
   /** For a dialog: what its opener gets in whatever way the dialog is left from now on. */
   handBack(...result: ResultArguments<N>): void;
+  /** What the page begins with when it is opened again after a restart, where that isn't what it was opened with. */
+  reopenWith(parameters: Partial<PageParameters[N]>): Promise<void>;
   /** Whether no other page of the stack lies over it. */
   isTop(): Promise<boolean>;
 }
@@ -22,6 +24,7 @@ export function thisPage<N extends PageName>(): ThisPage<N> {
   return {
     close: (...[result]) => navigation.close(nativeElement, result),
     handBack: (...[result]) => navigation.handBack(nativeElement, result),
+    reopenWith: (parameters) => navigation.noteInputs(nativeElement, parameters),
     isTop: () => navigation.isTop(nativeElement),
   };
 }
