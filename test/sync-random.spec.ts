@@ -114,7 +114,8 @@ for (const seed of ORDERS) {
       const person = dice.pick(people);
       const chance = dice.below(30);
       if (chance === 0) await backUp();
-      else if (chance === 1) await restore();
+      // With a single line, devices don't learn what others have merged into it: a removed entry may come back.
+      else if (chance === 1 && keepsBranches) await restore();
       else if (chance < 4) await signIn(person.page, server.url, (person.username = dice.pick(USERS)));
       if (dice.below(2)) {
         await work.doSomething(person.page);
