@@ -30,7 +30,7 @@ import { LAB_RESULT } from '../../models/app-constants/check-results';
 import type { PageParameters } from '../../models/page-parameters';
 import { entriesOf } from '../../providers/checks/lab-result-entries';
 import { FIBRE_TYPES } from '../../providers/checks/risk-questions';
-import { InspectionContentProvider } from '../../providers/inspections/inspection-content';
+import { SyncRequests } from '../../providers/synchronisation/sync-requests';
 import { LabResultFillinProvider, type OpenedLabResult } from '../../providers/inspections/lab-result-fillin';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { keepEntries } from '../../providers/screen/kept-entries';
@@ -76,7 +76,7 @@ export class LabResultsFillInPage implements OnInit {
 
   private readonly appManager = inject(AppManagerProvider);
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-  private readonly inspections = inject(InspectionContentProvider);
+  private readonly syncRequests = inject(SyncRequests);
   private readonly labResults = inject(LabResultFillinProvider);
   private readonly page = thisPage<'LabResultsFillInPage'>();
   private readonly saving = inject(Saving);
@@ -183,7 +183,7 @@ export class LabResultsFillInPage implements OnInit {
     this.isSaved.set(true);
     this.form.markAsPristine();
     this.appManager.showToast(SuccessMessage.DETAILS_SAVED, 'top');
-    void this.inspections.publishSyncStartEvent('INSPECTION', inspectionId);
+    this.syncRequests.ofInspection(inspectionId);
     await this.page.close();
   }
 

@@ -11,7 +11,8 @@ import { LabResultViewModel } from '../../models/checks/lab-result-view-model';
 import type { PageParameters } from '../../models/page-parameters';
 import type { CheckRow } from '../../providers/checks/check-row';
 import { OnboardInspectionProvider } from '../../providers/checks/onboard-inspection';
-import { InspectionContentProvider } from '../../providers/inspections/inspection-content';
+import { MaterialChecks } from '../../providers/checks/material-checks';
+import { SyncRequests } from '../../providers/synchronisation/sync-requests';
 import { MyRights } from '../../providers/rights/my-rights';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { LeavingProvider } from '../../providers/screen/leaving';
@@ -40,7 +41,8 @@ export class OnboardCheckingPage implements OnInit {
 
   private readonly appManager = inject(AppManagerProvider);
   private readonly checks = inject(OnboardInspectionProvider);
-  private readonly inspections = inject(InspectionContentProvider);
+  private readonly materialChecks = inject(MaterialChecks);
+  private readonly syncRequests = inject(SyncRequests);
   private readonly leaving = inject(LeavingProvider);
   private readonly myRights = inject(MyRights);
   private readonly navigation = inject(NavigationProvider);
@@ -119,7 +121,7 @@ export class OnboardCheckingPage implements OnInit {
   protected async goOn(index: number, { row, wantsLabResult }: SavedCheck): Promise<void> {
     this.rows.update((rows) => rows.with(index, row));
     this.appManager.showToast(SuccessMessage.DETAILS_SAVED, 'top');
-    void this.inspections.publishSyncStartEvent('INSPECTION', this.inspectionId());
+    this.syncRequests.ofInspection(this.inspectionId());
     if (wantsLabResult) return this.enterLabResult(row);
 
     const next = this.prevPage() === 'CLIENT_MAINTAINANCE' ? undefined : this.rows()[index + 1];
@@ -135,7 +137,7 @@ export class OnboardCheckingPage implements OnInit {
   /** Takes the place of this page. */
   private async enterLabResult({ inspection, material, sample, sampleCheck }: CheckRow): Promise<void> {
     const { locName, mainSectionName } = this.location();
-    const [lab_result] = this.inspections.getCheckResultDataFromLabdataForSingleHazard(sampleCheck?._id ?? '');
+    const [lab_result] = this.materialChecks.getCheckResultDataFromLabdataForSingleHazard(sampleCheck?._id ?? '');
     if (!lab_result) return this.appManager.showFailure(ErrorMessage.SOME_THING_WRONG);
     if (!(await this.leaving.mayLeaveTop())) return;
     await this.navigation.replace('LabResultsFillInPage', {

@@ -137,7 +137,7 @@ export class InspectionContentPage {
     const isExpertAsked = this.prevpagename() === 'CLIENT_MAINTAINANCE';
     const materialIds = isExpertAsked ? new Set(requested) : undefined;
     const content = await this.contents.readContent(id, { isMaintenance: this.isMaintenance(), materialIds });
-    const canSendBack = isExpertAsked && (await this.labResults.isReadytoSendBacktoClient(id));
+    const canSendBack = isExpertAsked && this.labResults.isReadytoSendBacktoClient(id);
     if (!this.content() && !content.isOngoing) this.zones.showAll.set(true);
     this.content.set(content);
     this.canSendBack.set(canSendBack);

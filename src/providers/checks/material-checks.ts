@@ -5,8 +5,8 @@ import type { Stored } from '../../models/document';
 import type { ExpectedHazardMaterialModel } from '../../models/locations/expected-hazard-material-model';
 import type { HistoryClientModel } from '../../models/maintenance/history-client-model';
 import { DbHelperProvider } from '../documents/db-helper';
-import { Order, byCreation } from '../store/selector';
-import { Check, checkInForce, initialCheck, recordsOf } from './check-versions';
+import { byCreation } from '../store/selector';
+import { Check, checkInForce } from './check-versions';
 import { ShownCheckResult, shownCheckResult } from './shown-check-result';
 
 type Material = Stored<ExpectedHazardMaterialModel>;
@@ -29,18 +29,9 @@ export interface MaterialHistory {
 export class MaterialChecks {
   private readonly database = inject(DbHelperProvider);
 
-  getAllVisualCheckAndSampleCheckVersion({ _id }: Identified, order: Order = 'desc'): Check[] {
-    return byCreation(this.historyOf(_id).checks, order);
-  }
-
-  /** The newest check of the initial inspection, or an empty list. */
-  getInitialVisualCheckOrSampleCheckVersion({ _id }: Identified): Check[] {
-    return listOf(initialCheck(this.historyOf(_id).checks));
-  }
-
   /** The newest check, or an empty list. */
-  getLastVisualCheckOrSampleCheckVersion(material: Identified): Check[] {
-    return this.getAllVisualCheckAndSampleCheckVersion(material).slice(0, 1);
+  getLastVisualCheckOrSampleCheckVersion({ _id }: Identified): Check[] {
+    return byCreation(this.historyOf(_id).checks, 'desc').slice(0, 1);
   }
 
   /** The check whose result is in force: the newest validated one, else the initial one, or an empty list. */
@@ -51,16 +42,7 @@ export class MaterialChecks {
 
   /** The material's newest record, or an empty list. */
   getLastClientHistoryVersion(materialId: string): Stored<HistoryClientModel>[] {
-    return this.getAllClientHistoryVersion(materialId, 'desc').slice(0, 1);
-  }
-
-  getAllClientHistoryVersion(materialId: string, order: Order): Stored<HistoryClientModel>[] {
-    return byCreation(this.historyOf(materialId).records, order);
-  }
-
-  /** The records that name the check: one, as a rule. */
-  getVisualOrSampleHistoryClient(check: Check): { docs: Stored<HistoryClientModel>[] } {
-    return { docs: recordsOf(check, this.historyOf(check.hazard_id).records) };
+    return byCreation(this.historyOf(materialId).records, 'desc').slice(0, 1);
   }
 
   /** The lab results of a sample: one, as a rule. */

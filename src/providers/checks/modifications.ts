@@ -1,11 +1,10 @@
 import { Injectable, inject } from '@angular/core';
 import { AppConstants } from '../../models/app-constants';
 import { DocumentType } from '../../models/app-constants/document-types';
-import { MODIFICATION_HISTORY, STATUS_HISTORY } from '../../models/app-constants/status';
+import { MODIFICATION_HISTORY } from '../../models/app-constants/status';
 import type { LabResultModel } from '../../models/checks/lab-result-model';
 import type { Stored } from '../../models/document';
 import type { ExpectedHazardMaterialModel } from '../../models/locations/expected-hazard-material-model';
-import type { HistoryClientModel } from '../../models/maintenance/history-client-model';
 import { DbHelperProvider } from '../documents/db-helper';
 import { isOngoing } from '../documents/inspection-state';
 import type { Refused } from '../store/refusals';
@@ -68,18 +67,6 @@ export class Modifications {
     const isSurvey = isOngoing(this.database.documents, inspectionId);
     const effects = isSurvey ? [] : results.flatMap(({ edited }) => this.effectsOf(edited));
     return this.database.writeTogether([...results, ...effects]);
-  }
-
-  /** Shows on the material where its newest modification stands. */
-  updateLastStatusInHazrad(
-    materialId: string,
-    status: MODIFICATION_HISTORY,
-    { history_status }: Pick<HistoryClientModel, 'history_status'>,
-  ): Promise<Written | Refused> {
-    return this.database.changeDocument<ExpectedHazardMaterialModel>(materialId, {
-      last_modification_status: status,
-      last_history_status: status === MODIFICATION_HISTORY.DELETED ? STATUS_HISTORY.DELETED : history_status,
-    });
   }
 
   /** What a lab result changes of the modification that had the sample taken, and of its material. */

@@ -129,12 +129,12 @@ describe('Pending lab results', () => {
       UserRole.EXPERT,
     );
     const labResults = TestBed.inject(LabResultsProvider);
-    expect(await labResults.isReadytoSendBacktoClient('i')).toBe(true);
+    expect(labResults.isReadytoSendBacktoClient('i')).toBe(true);
     await labResults.sendBackToClient((await listed()).labResults, 'i');
     expect(await Promise.all(ids.map((id) => read(id, 'last_modification_status')))).toEqual([[3], [11], [3]]);
     expect(await read('ready-record', 'modification_status')).toEqual([3]);
     expect(await read('i', 'request_report_generated', 'request_completed_byexpert')).toEqual([false, true]);
-    expect(await labResults.isReadytoSendBacktoClient('i')).toBe(false);
+    expect(labResults.isReadytoSendBacktoClient('i')).toBe(false);
   });
 });
 

@@ -12,12 +12,14 @@ import { riskInForce } from '../checks/result-in-force';
 import { DbHelperProvider } from '../documents/db-helper';
 import { getCurrentTimeStamp } from '../formats/time-stamp';
 import { StoredFiles } from '../pictures/stored-files';
-import { type InspectionRights, type Visit, whatMayBeDone } from '../rights/inspection-rights';
+import { type InspectionRights, type Visit } from '../rights/inspection-rights';
 import { Refusal } from '../server/refusal';
 import type { Refused } from '../store/refusals';
 import type { Written } from '../store/writes';
 import { asbestos } from '../value-lists/material-lists';
-import { InspectionContentProvider } from './inspection-content';
+import { MaterialChecks } from '../checks/material-checks';
+import { Modifications } from '../checks/modifications';
+import { MyRights } from '../rights/my-rights';
 import { isPending } from './lab-result-summary';
 import { LabResultsProvider } from './lab-results';
 import type { ListedLabResult } from './listed-location';
@@ -41,7 +43,9 @@ export interface OpenedLabResult {
 export class LabResultFillinProvider {
   private readonly database = inject(DbHelperProvider);
   private readonly files = inject(StoredFiles);
-  private readonly inspections = inject(InspectionContentProvider);
+  private readonly checks = inject(MaterialChecks);
+  private readonly modifications = inject(Modifications);
+  private readonly rights = inject(MyRights);
   private readonly labResults = inject(LabResultsProvider);
 
   getRecordData<T extends KnownType>(id: string, type: T): Promise<Stored<DocumentsByType[T]> | 'fail'> {
@@ -75,8 +79,7 @@ export class LabResultFillinProvider {
     const labResult = this.database.documents.get(listed.lab_result._id, DocumentType.LAB_RESULT);
     const reason = labResult ? this.labResults.refusalToOpen(listed) : SOME_THING_WRONG;
     if (reason || !labResult) return new Refusal(reason ?? SOME_THING_WRONG, NO_NETWRK_FOUND_TITLE);
-    const isOngoing = this.inspections.checkCurrentInspectionIsOngoing(inspectionId);
-    const may = whatMayBeDone({ ...visit, isOngoing }, AppConstants.LOGGED_IN_USER_ROLE);
+    const may = this.rights.in(inspectionId, visit);
     const entries = entriesOf(labResult);
     if (listed.hazard_name.toLowerCase() !== asbestos.toLowerCase()) return { labResult, entries, may };
     if (may.takeOverRisk) return { labResult, may, ...this.takeOverRisk(listed.hazard_id, entries) };
@@ -103,12 +106,12 @@ export class LabResultFillinProvider {
     if (!documents.get(hazard_id) || !documents.get(opened.sample_check_id)) return 'deleted';
     const cdt = getCurrentTimeStamp();
     const edited = { ...opened, ...resultOf(entries, risk && answers, cdt), cdt };
-    return this.inspections.updateHazmatMainAndHistoryStatus([{ opened, edited }], inspectionId);
+    return this.modifications.updateHazmatMainAndHistoryStatus([{ opened, edited }], inspectionId);
   }
 
   private takeOverRisk(materialId: string, entries: LabResultEntries): Pick<OpenedLabResult, 'entries' | 'risk'> {
-    const [check] = this.inspections.getLastVisualOrSampleValidatedVersion({ _id: materialId });
-    const [labResult] = check ? this.inspections.getCheckResultDataFromLabdataForSingleHazard(check._id) : [];
+    const [check] = this.checks.getLastVisualOrSampleValidatedVersion({ _id: materialId });
+    const [labResult] = check ? this.checks.getCheckResultDataFromLabdataForSingleHazard(check._id) : [];
     const inForce = riskInForce(check, labResult);
     if (!inForce) return { entries, risk: { state: 'hidden', answers: NO_ANSWERS } };
     const { assessment, fibreTypes } = inForce;

@@ -5,7 +5,7 @@ import { LabResultsData } from '../../models/app-constants/check-results';
 import { DocumentType } from '../../models/app-constants/document-types';
 import { MODIFICATION_HISTORY, Status } from '../../models/app-constants/status';
 import { DbHelperProvider } from '../documents/db-helper';
-import { DbviewsProvider } from '../documents/dbviews';
+import { newestRevision } from '../documents/report-revision';
 import { Refused, isRefused } from '../store/refusals';
 import type { Write, Written } from '../store/writes';
 import { isShipOwner } from '../rights/rights';
@@ -21,7 +21,6 @@ const { READY_FOR_ZL_SURVEY, READY_TO_SEND_BACK_TO_CLIENT } = MODIFICATION_HISTO
 @Injectable({ providedIn: 'root' })
 export class LabResultsProvider {
   private readonly database = inject(DbHelperProvider);
-  private readonly dbviews = inject(DbviewsProvider);
   private readonly modifications = inject(Modifications);
 
   /** Why the result can't be looked at yet; nothing when it can. */
@@ -63,10 +62,10 @@ export class LabResultsProvider {
   }
 
   /** Whether the report of additional sampling that answers the client's latest request has been made. */
-  async isReadytoSendBacktoClient(inspectionId: string): Promise<boolean> {
+  isReadytoSendBacktoClient(inspectionId: string): boolean {
     const inspection = this.database.documents.get(inspectionId, DocumentType.INSPECTION);
     const reportType = Reports.ADDITIONAL_SAMPLING_REPORT_TYPE;
-    const [report] = (await this.dbviews.getReportVersionNumber(reportType, inspectionId)).docs;
+    const report = newestRevision(this.database.documents, reportType, inspectionId);
     if (!inspection?.request_report_generated || !report) return false;
     const requests = Number((inspection.request_count || '1#0').split('#')[0] || 1);
     return requests === Number(report.last_revision_Number);

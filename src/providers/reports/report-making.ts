@@ -85,7 +85,7 @@ export class ReportDataProvider {
       kind,
       source,
       listed: this.reports.getReportByType(REPORT_KINDS[kind].recordType, inspectionId).length,
-      revision: await this.reports.getLastRevisionNumber(kind, params),
+      revision: this.reports.getLastRevisionNumber(kind, params),
       preview,
       roles: AppConstants.LOGGED_IN_USER_ROLE,
     };

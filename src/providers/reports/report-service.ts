@@ -2,7 +2,6 @@ import { Injectable, inject } from '@angular/core';
 import { AppConstants } from '../../models/app-constants';
 import { DocumentType } from '../../models/app-constants/document-types';
 import { Reports, report_case } from '../../models/app-constants/reports';
-import { Status } from '../../models/app-constants/status';
 import type { Stored } from '../../models/document';
 import type { InspectionCreationModel } from '../../models/inspections/inspection-creation-model';
 import type { ChosenFile } from '../../models/pictures/chosen-file';
@@ -10,10 +9,11 @@ import type { PdfModel } from '../../models/pictures/pdf-model';
 import type { ReportVSCPModel } from '../../models/reports/report-vscp-model';
 import type { ShipGeneralDetailsModel } from '../../models/ships/ship-general-details-model';
 import { DbHelperProvider } from '../documents/db-helper';
-import { DbviewsProvider } from '../documents/dbviews';
+import { isOngoing } from '../documents/inspection-state';
+import { newestRevision } from '../documents/report-revision';
 import { removeSpecialCharacters } from '../formats/file-name';
 import { sortData } from '../formats/lists';
-import { InspectionContentProvider } from '../inspections/inspection-content';
+import { MyRights } from '../rights/my-rights';
 import { ChosenFiles } from '../pictures/chosen-files';
 import { type ReportVisit, whatMayBeReported } from '../rights/report-rights';
 import { Refusal } from '../server/refusal';
@@ -45,9 +45,8 @@ export interface ReportsOfType {
 @Injectable({ providedIn: 'root' })
 export class ReportServiceProvider {
   private readonly database = inject(DbHelperProvider);
-  private readonly dbviews = inject(DbviewsProvider);
   private readonly files = inject(ChosenFiles);
-  private readonly inspections = inject(InspectionContentProvider);
+  private readonly rights = inject(MyRights);
 
   /** The inspection and its ship; nothing when this device lacks one of them. */
   getReportDetailsdByID(inspectionId: string): ReportParams | undefined {
@@ -61,10 +60,10 @@ export class ReportServiceProvider {
   ): Promise<ReportsOfType | undefined> {
     const params = this.getReportDetailsdByID(inspectionId);
     if (!params) return undefined;
-    const client = this.database.documents.get(params.inspection.client, DocumentType.I_CLIENT) ?? 'fail';
-    const isAssigned = await this.inspections.checkClientHasAccessToDoIhmInspection(client);
-    const isOngoing = this.checkCurrentInspectionIsOngoing(inspectionId);
-    const may = whatMayBeReported({ ...visit, isOngoing, isAssigned }, AppConstants.LOGGED_IN_USER_ROLE);
+    const client = this.database.documents.get(params.inspection.client, DocumentType.I_CLIENT) ?? {};
+    const isAssigned = await this.rights.mayInspectFor(client);
+    const state = { isAssigned, isOngoing: this.checkCurrentInspectionIsOngoing(inspectionId) };
+    const may = whatMayBeReported({ ...visit, ...state }, AppConstants.LOGGED_IN_USER_ROLE);
     const reports = this.getReportByType(visit.type, inspectionId);
     return { params, may, reports: may.seeAll ? reports : reports.slice(0, 1) };
   }
@@ -80,20 +79,19 @@ export class ReportServiceProvider {
   }
 
   checkCurrentInspectionIsOngoing(inspectionId: string): boolean {
-    const inspection = this.database.documents.get(inspectionId, DocumentType.INSPECTION);
-    return inspection !== undefined && Number(inspection.status) === Status.PENDING;
+    return isOngoing(this.database.documents, inspectionId);
   }
 
   /** The numbers from which the next report of the kind goes on. */
-  async getLastRevisionNumber(kind: report_case, { inspection }: ReportParams): Promise<ReportRevision> {
+  getLastRevisionNumber(kind: report_case, { inspection }: ReportParams): ReportRevision {
     const isAdditional = kind === report_case.report_additional_sample;
     if (!isAdditional && kind !== report_case.maintenance_manual) {
       return { last: this.getReportByType(REPORT_KINDS[kind].recordType, inspection._id).length, major: 0, minor: 0 };
     }
-    const { docs } = await this.dbviews.getReportVersionNumber(REPORT_KINDS[kind].recordType, inspection._id);
+    const newest = newestRevision(this.database.documents, REPORT_KINDS[kind].recordType, inspection._id);
     const initial = isAdditional ? 0 : this.getReportByType(Reports.REPORT_MANUAL_TYPE, inspection._id).length;
     return {
-      last: docs[0] ? docs[0].last_revision_Number : initial,
+      last: newest ? newest.last_revision_Number : initial,
       major: inspection.last_inspection_Number_version,
       minor: inspection.last_minor_revision_number,
     };
