@@ -160,6 +160,7 @@ describe('Deleting', () => {
 });
 
 describe('An inspection', () => {
+  const CLOSED_MEANWHILE = 'Somebody else has closed this inspection meanwhile.';
   const client = { _id: 'c', type: 'i_client', responsible_person: { email: 'olof@norrland.example' } };
   const material = { _id: 'm', type: 'expected_hazard', inspection_id: 'i', check_procedures: 'Visual', status: 1 };
   const inventory = { _id: 'r1', type: 'report_ihm_inventory', inspection_id: 'i' };
@@ -182,12 +183,12 @@ describe('An inspection', () => {
     ['without a responsible person', complete.filter((document) => document !== client), ALERT_TXT.RESP_NOT_ASSGND],
     ['without an inventory', complete.filter((document) => document !== inventory), ALERT_TXT.GENRATE_INVENOTRY_REPORT],
     ['without a manual', complete.filter((document) => document !== manual), ALERT_TXT.GENRATE_MANUAL_REPORT],
-    ['closed by somebody else', [inspection(1), ...complete.slice(1)], ErrorMessage.SOME_THING_WRONG],
+    ['closed by somebody else', [inspection(1), ...complete.slice(1)], CLOSED_MEANWHILE],
   ])('is closed only when nothing is missing: %s', async (_name, documents, reason) => {
     const { read } = await storeInspection(documents);
     const { locations, labResults } = await listed();
     expect(await TestBed.inject(InspectionClosingProvider).closeInspection('i', locations, labResults)).toBe(reason);
-    expect(await read('i', 'status')).toEqual([reason && reason !== ErrorMessage.SOME_THING_WRONG ? 0 : 1]);
+    expect(await read('i', 'status')).toEqual([reason && reason !== CLOSED_MEANWHILE ? 0 : 1]);
   });
 
   it.each([
