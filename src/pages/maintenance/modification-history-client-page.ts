@@ -41,6 +41,10 @@ addIcons({ addCircle, layersOutline });
 
 const { ErrorMessage, IMAGE_TEXTS } = AppConstants;
 
+const NOT_VALIDATED =
+  'This action is not available because the hazardous material that you have newly created is not yet validated by Zelmar IHM Surveyor.';
+const NOT_IN_CHARGE = 'Only the IHM Responsible person on-board or Procurement manager can record a comment.';
+
 /** The materials of one location, what has become of each since the first inspection, and the way to change them. */
 @Component({
   selector: 'modification-history-client-page',
@@ -144,19 +148,15 @@ export class ModificationHistoryClientPage implements ViewDidEnter {
 
   /** As soon as the page is in view itself. */
   private scrollToOpened(): void {
-    const opened = this.element.querySelector('[aria-expanded="true"]')?.closest('li');
-    if (!this.isOutOfSight || !opened?.offsetParent) return;
+    if (!this.isOutOfSight || !this.element.offsetParent) return;
     this.isOutOfSight = false;
-    opened.scrollIntoView({ block: 'nearest', behavior: 'smooth' });
+    const opened = this.element.querySelector('[aria-expanded="true"]')?.closest('li');
+    opened?.scrollIntoView({ block: 'nearest', behavior: 'smooth' });
   }
 
   protected async consult(listed: ListedHistory): Promise<void> {
     const check = this.histories.validatedCheckOf(listed);
-    if (!check)
-      return this.appManager.showAlertWithoutTitle(
-        '',
-        'This action is not available because the hazardous material that you have newly created is not yet validated by Zelmar IHM Surveyor.',
-      );
+    if (!check) return this.appManager.showAlertWithoutTitle('', NOT_VALIDATED);
     await this.show(listed, { checkID: check._id, record: listed.versions[0]?.record });
   }
 
@@ -176,10 +176,7 @@ export class ModificationHistoryClientPage implements ViewDidEnter {
     const comment = await this.comments.open(_id);
     if (!comment) return this.appManager.showFailure(ErrorMessage.SOME_THING_WRONG);
     if (comment.isNew && !comment.isEditable) {
-      return this.appManager.showAlert(
-        ErrorMessage.NO_NETWRK_FOUND_TITLE,
-        'Only the IHM Responsible person on-board or Procurement manager can record a comment.',
-      );
+      return this.appManager.showAlert(ErrorMessage.NO_NETWRK_FOUND_TITLE, NOT_IN_CHARGE);
     }
     const param_data = {
       commentText: comment.text,
