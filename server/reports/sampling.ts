@@ -57,9 +57,11 @@ function changeOf(row: Row): TableCell {
   return { text: [{ text: textOf(row['Modification Type']), bold: isLatest(row) }, `\n${job}`] };
 }
 
+/** What no longer holds doesn't catch the eye. */
 function resultOf(row: Row): TableCell {
   const result = textOf(row['Sample result']);
-  return { text: [{ text: result, bold: true, color: RESULT_COLOURS[result] }, `\n${textOf(row['Quantity'])}`] };
+  const look = isLatest(row) ? { bold: true, color: RESULT_COLOURS[result] } : {};
+  return { text: [{ text: result, ...look }, `\n${textOf(row['Quantity'])}`] };
 }
 
 function riskOf(row: Row): TableCell {
