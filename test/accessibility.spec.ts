@@ -103,3 +103,33 @@ test('so can those with which an owner keeps up an inventory', async ({ page }) 
   await expect(page.getByText('MEDIUM')).toBeVisible();
   expect.soft(await faultsOf(page)).toEqual([]);
 });
+
+test('so can those on which a ship owner keeps up an inventory', async ({ page }) => {
+  await signIn(page, 'olof');
+  await page.locator('ion-card:visible', { hasText: 'Norrland Tern' }).getByText('Last Sync').click();
+  await page.locator('ion-card:visible', { hasText: 'Maintain IHM Inventory' }).click();
+  await page.getByRole('button', { name: '1 Denied' }).click({ trial: true });
+  expect.soft(await faultsOf(page)).toEqual([]);
+
+  await page.getByRole('button', { name: '1 Denied' }).click();
+  await page.getByRole('button', { name: /^RCF/ }).click();
+  await expect(page.getByRole('dialog', { name: 'Actions' })).toBeVisible();
+  expect.soft(await faultsOf(page)).toEqual([]);
+  await press(page, 'Close');
+  await press(page, 'Back');
+
+  await page.getByRole('button', { name: '1 Request IHM Expert for Sampling' }).click();
+  await press(page, 'Request IHM Expert for Sampling');
+  await page.locator('ion-modal').getByRole('button', { name: 'Request IHM Expert for Sampling' }).click();
+  await expect(page.getByText('Please enter valid email-Id')).toBeVisible();
+  expect.soft(await faultsOf(page)).toEqual([]);
+  await press(page, 'Cancel');
+  await press(page, 'Back');
+
+  await page.getByRole('button', { name: 'Maintenance Records' }).click();
+  await page.getByRole('button', { name: /^RCF/ }).click({ trial: true });
+  expect.soft(await faultsOf(page)).toEqual([]);
+  await page.getByRole('button', { name: /^RCF/ }).click();
+  await expect(page.getByRole('button', { name: 'Consult the last validated version' })).toBeVisible();
+  expect.soft(await faultsOf(page)).toEqual([]);
+});

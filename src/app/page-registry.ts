@@ -9,8 +9,6 @@ export interface PageEntry {
   readonly load: () => Promise<Type<unknown>>;
 }
 
-const unbuilt = async () => (await import('../pages/screen/unbuilt-page')).UnbuiltPage;
-
 export const PAGE_REGISTRY: Record<PageName, PageEntry> = {
   AddNonQualifUserPage: {
     segment: 'add-nonqualif-user',
@@ -42,7 +40,10 @@ export const PAGE_REGISTRY: Record<PageName, PageEntry> = {
     segment: 'modification-records',
     load: async () => (await import('../pages/maintenance/modification-record')).ModificationRecord,
   },
-  PendingExpertPage: { segment: 'pending-expert', load: unbuilt },
+  PendingExpertPage: {
+    segment: 'pending-expert',
+    load: async () => (await import('../pages/maintenance/pending-expert-page')).PendingExpertPage,
+  },
   ReponsiblePersonPage: {
     segment: 'reponsible-person',
     load: async () => (await import('../pages/people/reponsible-person-page')).ReponsiblePersonPage,
@@ -255,7 +256,10 @@ export const PAGE_REGISTRY: Record<PageName, PageEntry> = {
     segment: 'cropimage',
     load: async () => (await import('../pages/pictures/cropimage-page')).CropimagePage,
   },
-  CommonListPage: { segment: 'common-list', load: unbuilt },
+  CommonListPage: {
+    segment: 'common-list',
+    load: async () => (await import('../pages/maintenance/common-list-page')).CommonListPage,
+  },
   ShadeimagePage: {
     segment: 'shadeimage',
     load: async () => (await import('../pages/pictures/shadeimage-page')).ShadeimagePage,

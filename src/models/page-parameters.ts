@@ -1,4 +1,5 @@
 import type { IMAGE_TEXTS } from './app-constants/image-texts';
+import type { MODIFICATION_HISTORY } from './app-constants/status';
 import type { UserRole } from './app-constants/users';
 import type { LabResultModel } from './checks/lab-result-model';
 import type { LabResultViewModel } from './checks/lab-result-view-model';
@@ -196,7 +197,13 @@ export interface PageParameters {
   SyncStatusPage: undefined;
   /** Cuts a part out of the picture, then has it marked. */
   CropimagePage: PictureToMark;
-  CommonListPage: undefined;
+  CommonListPage: {
+    pageTitle: string;
+    type: MODIFICATION_HISTORY;
+    inspectionId: string;
+    /** How many modifications of the inspection aren't ready for the survey yet. */
+    count_draft_penexp: number;
+  };
   ShadeimagePage: { image: string };
   MarklocationPage: PictureToMark & {
     /** How the client came here: by default one marks a spot, otherwise areas. */

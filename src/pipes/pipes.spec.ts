@@ -1,4 +1,5 @@
 import { DateTimeFormatPipe } from './date-time-format';
+import { GroupByPipe } from './group-by';
 import { LabsearchPipe } from './labsearch';
 import { LocationsearchPipe } from './locationsearch';
 import { SearchPipe } from './search';
@@ -82,4 +83,19 @@ describe('DateTimeFormatPipe', () => {
   ])('writes "%s" as %s', (stamp, pattern, text) => {
     expect(new DateTimeFormatPipe().transform(stamp, pattern)).toBe(text);
   });
+});
+
+it('GroupByPipe brings together what shares a date, in the order of the dates', () => {
+  const [first, second, third] = [{ id: 1 }, { id: 2 }, { id: 1 }];
+  const groups = [
+    { date: 'b', events: [first, second] },
+    { date: 'a', events: [] },
+    { date: 'b', events: [third] },
+  ];
+  const grouped = new GroupByPipe().transform(groups);
+  expect(grouped).toEqual([
+    { date: 'b', events: [first, second, third] },
+    { date: 'a', events: [] },
+  ]);
+  expect(grouped[0]?.events[2]).toBe(third);
 });

@@ -131,6 +131,9 @@ describe('The modifications of an inventory', () => {
     expect(await read('ready-2', 'cdt')).toEqual([day(2)]);
     expect(await listed(READY_FOR_ZL_SURVEY)).toEqual([]);
 
+    await records.withdraw('ready');
+    expect(await read('ready', 'last_modification_status', 'last_history_status')).toEqual([0, 5]);
+
     expect(await records.remove('taken')).toBeInstanceOf(Refusal);
     expect(await read('taken', 'last_modification_status')).toEqual([PENDING_REVIEW]);
   });

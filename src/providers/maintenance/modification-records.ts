@@ -68,6 +68,12 @@ export class ModificationRecords {
     return sortDatawithKey(entries, 'date');
   }
 
+  /** Those of exactly this status. */
+  materialsAt(status: MODIFICATION_HISTORY, inspection_id: string): readonly Material[] {
+    const type = DocumentType.EXPECTED_HAZARD;
+    return this.database.documents.find({ type, inspection_id, last_modification_status: status });
+  }
+
   /** Whether surveyors have yet to answer what was submitted before. */
   isSurveyUnderWay(inspectionId: string): boolean {
     return this.modifications.getInventorModificationCounts([MODIFICATION_HISTORY.PENDING_REVIEW], inspectionId) > 0;
@@ -121,20 +127,34 @@ export class ModificationRecords {
     ]);
   }
 
+  /** Takes the newest modification back, as if there had been none. */
+  async withdraw(materialId: string): Promise<readonly Written[] | Refused> {
+    const [newest] = this.checks.getLastClientHistoryVersion(materialId);
+    return newest ? this.markDeleted(newest, MODIFICATION_HISTORY.DEFAULT) : 'fail';
+  }
+
   /** The newest version becomes the record of its deletion. */
   private async retract(material: Material): Promise<readonly Written[] | Refused> {
     const newest = this.newestOf(material);
-    if (!newest) return 'fail';
+    return newest ? this.markDeleted(newest, DELETED, { cdt: getCurrentTimeStamp() }) : 'fail';
+  }
+
+  private markDeleted(
+    { _id, hazard_id }: Stored<HistoryClientModel>,
+    status: MODIFICATION_HISTORY,
+    time: Partial<HistoryClientModel> = {},
+  ): Promise<readonly Written[] | Refused> {
+    const history_status = STATUS_HISTORY.DELETED;
     return this.database.writeTogether([
       {
-        change: newest._id,
+        change: _id,
         type: DocumentType.HISTORY_CLIENT,
-        fields: { history_status: STATUS_HISTORY.DELETED, modification_status: DELETED, cdt: getCurrentTimeStamp() },
+        fields: { ...time, history_status, modification_status: status },
       },
       {
-        change: material._id,
+        change: hazard_id,
         type: DocumentType.EXPECTED_HAZARD,
-        fields: { last_modification_status: DELETED, last_history_status: STATUS_HISTORY.DELETED },
+        fields: { last_modification_status: status, last_history_status: history_status },
       },
     ]);
   }
