@@ -1,12 +1,12 @@
 import { cp, rm } from 'node:fs/promises';
 import { type Browser, type BrowserContext, type Page, expect, test } from '@playwright/test';
 import type { StoreDocument } from '../src/providers/store/document-copy.ts';
-import { SHIP_CHANNEL, openDevice, signIn, synchronise } from './support/sync-device.ts';
+import { SHIP_CHANNEL, loseStore, openDevice, signIn, synchronise } from './support/sync-device.ts';
 import { SyncServer, cut, swallowAnswer } from './support/sync-server.ts';
 import { Dice, Work } from './support/sync-work.ts';
 
 // Three devices share a ship. Their users work, synchronise and change places in a random order, while connections, pages
-// and the server fail.
+// and the server fail. One of them has a phone, which may clear the store.
 // Every other gateway keeps a single line of revisions for each document.
 // SEED=7 repeats one of the orders, SEEDS=30 takes that many, ROUNDS=500 makes them longer.
 const { SEED, SEEDS = 3, ROUNDS = 30 } = process.env;
@@ -32,11 +32,18 @@ const TYPES = [
 
 interface Person {
   username: string;
+  readonly isPhone: boolean;
   readonly context: BrowserContext;
   page: Page;
 }
 
-async function newPerson(browser: Browser, url: string, username: string, clock: (typeof CLOCKS)[0]): Promise<Person> {
+async function newPerson(
+  browser: Browser,
+  url: string,
+  username: string,
+  clock: (typeof CLOCKS)[0],
+  isPhone: boolean,
+): Promise<Person> {
   const context = await browser.newContext({ timezoneId: clock.timezoneId });
   await context.addInitScript((error) => {
     const RightDate = Date;
@@ -48,7 +55,7 @@ async function newPerson(browser: Browser, url: string, username: string, clock:
       }
     } as DateConstructor;
   }, clock.error);
-  return { username, context, page: await openDevice(context, url, username) };
+  return { username, isPhone, context, page: await openDevice(context, url, username, { isPhone }) };
 }
 
 /** What goes wrong while somebody synchronises, soon after the start. */
@@ -62,7 +69,7 @@ const TROUBLES: readonly Trouble[] = [
   async (server, person, delay) => {
     await person.page.waitForTimeout(delay);
     await person.page.close();
-    person.page = await openDevice(person.context, server.url, person.username);
+    person.page = await openDevice(person.context, server.url, person.username, person);
   },
   async (server, { page }, delay) => {
     await page.waitForTimeout(delay);
@@ -85,16 +92,18 @@ for (const seed of ORDERS) {
     const work = new Work(dice, TYPES);
     const [dataDir, backup] = [testInfo.outputPath('data'), testInfo.outputPath('backup')];
     const keepsBranches = seed % 2 === 0;
+    // A server that comes back from a backup may need what the phone has cleared: nobody can help that.
+    const losesStore = seed % 3 === 0;
     const server = new SyncServer(dataDir, { keepsBranches });
     await server.start();
     await server.documents.save([
       { _id: SHIP, type: 'ship', channels: SHIP_CHANNEL, ship_reg_no: 'ZL41072', inspections: [INSPECTION] },
     ]);
     const people = await Promise.all(
-      CLOCKS.map((clock, index) => newPerson(browser, server.url, USERS[index] ?? '', clock)),
+      CLOCKS.map((clock, index) => newPerson(browser, server.url, USERS[index] ?? '', clock, index === 0)),
     );
     const synchroniseAll = async () => {
-      for (const { page } of people) expect(await synchronise(page)).toBe('complete');
+      for (const { page } of people) expect(await synchronise(page)).toMatch(/^(part1complete,)?complete$/);
     };
     const backUp = async () => {
       await server.stop();
@@ -115,8 +124,12 @@ for (const seed of ORDERS) {
       const chance = dice.below(30);
       if (chance === 0) await backUp();
       // With a single line, devices don't learn what others have merged into it: a removed entry may come back.
-      else if (chance === 1 && keepsBranches) await restore();
+      else if (chance === 1 && keepsBranches && !losesStore) await restore();
       else if (chance < 4) await signIn(person.page, server.url, (person.username = dice.pick(USERS)));
+      else if (chance < 6 && person.isPhone && losesStore) {
+        await loseStore(person.page);
+        person.page = await openDevice(person.context, server.url, person.username, person);
+      }
       if (dice.below(2)) {
         await work.doSomething(person.page);
         continue;
@@ -130,7 +143,7 @@ for (const seed of ORDERS) {
         await work.doSomething(dice.pick(people).page).catch(() => undefined);
       }
       await trouble;
-      for (const end of ends) expect(await end).toMatch(/^(complete|internetError|closed)$/);
+      for (const end of ends) expect(await end).toMatch(/^(part1complete,)?(complete|internetError|closed)$/);
       server.calm();
     }
     await synchroniseAll();
@@ -148,7 +161,7 @@ for (const seed of ORDERS) {
     await Promise.all(
       people.map(async (person) => {
         await person.page.close();
-        person.page = await openDevice(person.context, server.url, person.username);
+        person.page = await openDevice(person.context, server.url, person.username, person);
       }),
     );
     expect(await Promise.all(people.map(documentsOf))).toEqual([documents, documents, documents]);

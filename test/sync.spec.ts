@@ -3,7 +3,7 @@ import { type Page, expect, test as base } from '@playwright/test';
 import { changed } from '../server/document.ts';
 import type { Revision } from '../server/revisions.ts';
 import { logIn } from './support/device.ts';
-import { SHIP_CHANNEL, openDevice, synchronise } from './support/sync-device.ts';
+import { SHIP_CHANNEL, loseStore, openDevice, synchronise } from './support/sync-device.ts';
 import { SyncServer, cut, passOn } from './support/sync-server.ts';
 
 const test = base.extend<{ keepsBranches: boolean; server: SyncServer; devices: [Page, Page] }>({
@@ -47,7 +47,9 @@ const record = (_id: string, fields: object = {}) => ({
 
 /** Each in turn, until all know everything. */
 async function exchange(...pages: Page[]): Promise<void> {
-  for (const page of [...pages, ...pages, ...pages]) expect(await synchronise(page, SHIP_CHANNEL)).toBe('complete');
+  for (const page of [...pages, ...pages, ...pages]) {
+    expect(await synchronise(page, SHIP_CHANNEL)).toMatch(/^(part1complete,)?complete$/);
+  }
 }
 
 const read = (page: Page, id: string) => page.evaluate((id) => window.app.database.getRecordById(id), id);
@@ -443,4 +445,41 @@ test('a phone fetches thumbnails and plans, and sends its photos', async ({ cont
     return [sync.syncpercentage, uploaded && uploaded !== 'fail' && uploaded.map(({ _id, status }) => [_id, status])];
   }, SHIP_CHANNEL);
   expect(missing).toEqual(['100%', [['elsewhere', 'Failed : Image is not availabe in device']]]);
+});
+
+test('a phone that has cleared the store takes back what it had not sent', async ({ context, server, devices }) => {
+  await server.documents.save([record('a', { list: ['1', '2'] }), record('b'), record('c')]);
+  const [, colleague] = devices;
+  const openPhone = () => openDevice(context, server.url, 'emil', { isPhone: true });
+  let phone = await openPhone();
+  await exchange(phone, colleague);
+  await change(phone, 'a', { name: 'Store' });
+  await change(phone, 'a', { name: 'Bootsmannslast Ä', list: ['2'] });
+  await phone.evaluate(async () => {
+    const { database } = window.app;
+    await database.writeTogether([{ remove: 'b' }, { create: { _id: 'new', type: 'history' }, parent: 'inspection' }]);
+  });
+  await change(colleague, 'a', { remark: 'wet', list: ['1', '2', '3'] });
+  await exchange(colleague);
+
+  await loseStore(phone);
+  phone = await openPhone();
+  await expect(phone.getByText('Your latest work is back')).toBeVisible();
+  expect(await read(phone, 'c')).toBe('fail');
+  await exchange(phone, colleague);
+  for (const page of [phone, colleague]) {
+    expect(await read(page, 'a')).toMatchObject({
+      name: 'Bootsmannslast Ä',
+      remark: 'wet',
+      list: ['2', '3'],
+    });
+    expect(await read(page, 'b')).toBe('fail');
+    for (const id of ['c', 'new']) expect(await read(page, id)).toMatchObject({ _id: id });
+  }
+
+  await loseStore(phone);
+  phone = await openPhone();
+  await exchange(phone);
+  expect(await read(phone, 'new')).toMatchObject({ _id: 'new' });
+  await expect(phone.getByText('Your latest work is back')).toHaveCount(0);
 });

@@ -25,6 +25,23 @@ export async function openDevice(
   return page;
 }
 
+/** Closes the application on a phone that then runs short of space, and clears what the web view has stored. */
+export async function loseStore(page: Page): Promise<void> {
+  const { origin } = new URL(page.url());
+  const other = await page.context().newPage();
+  await page.close();
+  await other.goto(origin);
+  await other.evaluate(async () => {
+    const names = (await indexedDB.databases()).flatMap(({ name }) => (name?.startsWith('_pouch_') ? name : []));
+    const deletions = names.map((name) => {
+      const deletion = indexedDB.deleteDatabase(name);
+      return new Promise((resolve, reject) => Object.assign(deletion, { onsuccess: resolve, onerror: reject }));
+    });
+    await Promise.all(deletions);
+  });
+  await other.close();
+}
+
 /** The device's next user goes on with what the last one has left. */
 export async function signIn(page: Page, url: string, username: string): Promise<void> {
   const { token } = (await logIn(url, username)).data;

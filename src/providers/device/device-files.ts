@@ -61,14 +61,26 @@ export class DeviceFiles {
     await Filesystem.writeFile({ ...this.place(address), data: text, encoding: Encoding.UTF8 });
   }
 
-  /** Copies a file from anywhere on the phone. */
-  async copyFrom(source: string, address: string): Promise<void> {
-    await Filesystem.copy({ from: source, to: this.place(address).path, toDirectory: directory });
+  async appendText(address: string, text: string): Promise<void> {
+    await Filesystem.appendFile({ ...this.place(address), data: text, encoding: Encoding.UTF8 });
+  }
+
+  /** For texts that are too long to come as one message from the plugin. */
+  async readLongText(address: string): Promise<string> {
+    if (this.keepsText) return this.readText(address);
+    const reply = await fetch(await this.webAddress(address), { cache: 'no-store' });
+    if (!reply.ok) throw new Error(`${address} can't be read.`);
+    return reply.text();
   }
 
   /** The file's address in the form that other applications and plugins understand. */
   async uri(address: string): Promise<string> {
     return (await Filesystem.getUri(this.place(address))).uri;
+  }
+
+  /** The same as a plain path. */
+  async path(address: string): Promise<string> {
+    return decodeURIComponent((await this.uri(address)).replace('file://', ''));
   }
 
   /** An address under which the web view shows the file. */
@@ -94,6 +106,10 @@ export class DeviceFiles {
     await FileTransfer.uploadFile({ ...source, ...target, headers, mimeType, progress: true });
   }
 
+  async remove(address: string): Promise<void> {
+    await Filesystem.deleteFile(this.place(address)).catch(() => undefined);
+  }
+
   private async fetchWhole(url: string, address: string): Promise<void> {
     const unfinished = `${address}.part`;
     try {
@@ -104,10 +120,6 @@ export class DeviceFiles {
     } finally {
       await this.remove(unfinished);
     }
-  }
-
-  private async remove(address: string): Promise<void> {
-    await Filesystem.deleteFile(this.place(address)).catch(() => undefined);
   }
 
   private place(address: string): { path: string; directory: Directory } {

@@ -3,6 +3,8 @@ import type { NewDocument, Stored } from '../../models/document';
 import type { DocumentsByType, KnownType } from '../../models/documents-by-type';
 import { getCurrentTimeStamp } from '../formats/time-stamp';
 import type { StoreDocument } from '../store/document-copy';
+import type { Revisions } from '../store/gateway';
+import { UnsentFile } from './unsent-file';
 import { UnsentWork } from './unsent-work';
 import { LiveCopy } from './live-copy';
 import { OPEN_STORE, Store, StoreConnection } from '../store/open-store';
@@ -31,7 +33,8 @@ const ATTEMPTS = 5;
  * is stored; one that was accepted shows in the copy when it completes.
  */
 export abstract class SingleDocuments {
-  private readonly connection = new StoreConnection(inject(OPEN_STORE));
+  private readonly unsentFile = inject(UnsentFile);
+  private readonly connection = new StoreConnection(this.unsentFile.guard(inject(OPEN_STORE)));
   private readonly unsent = inject(UnsentWork);
   private readonly writing = new Queue();
   protected readonly copy = new LiveCopy(this.connection);
@@ -139,10 +142,14 @@ export abstract class SingleDocuments {
         const remaining = steps.filter(({ id }) => !made.has(id));
         const answer = await this.connection.request((store) => writeOnNewest(store, remaining)).catch(refusalOf);
         if (isRefused(answer)) return answer;
-        for (const result of answer.results) if (result !== 'conflict') made.set(result.id, result);
+        const written = answer.results.filter((result) => result !== 'conflict');
+        for (const result of written) made.set(result.id, result);
+        const kept = this.unsentFile.add(beforeAndAfter(written, answer.stored), (revisions) =>
+          this.ask((store) => store.revisions(revisions), []),
+        );
         if (answer.results.includes('conflict')) continue;
         this.unsent.add([...made.values()].flatMap((change) => channelOfChange(change, answer.stored)));
-        await this.bringCopyUpToDate();
+        await Promise.all([kept, this.bringCopyUpToDate()]);
         return steps.map(({ id }) => made.get(id) ?? unchanged(id, answer.stored));
       }
       return 'fail';
@@ -166,6 +173,12 @@ function madeOf(result: Written | 'conflict', revision?: NextRevision): Made | '
 function unchanged(id: string, stored: readonly StoreDocument[]): Made {
   const document = stored.find(({ _id }) => _id === id);
   return { ok: true, id, rev: document?._rev ?? '', document };
+}
+
+/** What the documents were, and what they have become. */
+function beforeAndAfter(written: readonly Made[], stored: readonly StoreDocument[]): Revisions {
+  const before = new Map(stored.map(({ _id, _rev }) => [_id, _rev]));
+  return Object.fromEntries(written.map(({ id, rev }) => [id, [before.get(id) ?? [], rev].flat()]));
 }
 
 /** A deleted document goes the way that it came. */

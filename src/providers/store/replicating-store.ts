@@ -75,7 +75,18 @@ export class ReplicatingStore extends ReceivingStore {
   /** In which the server lacks a change; all of them once there has been an exchange. */
   async unsentChannels(): Promise<string[]> {
     await this.catchUp();
-    return [...new Set([...this.unsent.keys()].flatMap((id) => this.documents.get(id)?.channels ?? []))];
+    const changed = [...this.unsent.keys()].map(async (id) => this.documents.get(id) ?? (await this.leavesOf(id))[0]);
+    return [...new Set((await Promise.all(changed)).flatMap((document) => document?.channels ?? []))];
+  }
+
+  /** Those that are still there, with their histories. */
+  async revisions(wanted: Revisions): Promise<Revision[]> {
+    return this.readRevisions(Object.entries(wanted));
+  }
+
+  /** Stores what an earlier store has lost. The next exchange finds out what of it the server lacks. */
+  async takeBack(revisions: readonly Revision[]): Promise<void> {
+    await this.store(revisions);
   }
 
   private async exchange(

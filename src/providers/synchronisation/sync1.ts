@@ -8,6 +8,7 @@ import type { UserProfileModel } from '../../models/session/user-profile-model';
 import type { UploadedImage } from '../../models/pictures/uploaded-image';
 import { AppManagerProvider } from '../screen/app-manager';
 import { DbHelperProvider } from '../documents/db-helper';
+import { UnsentFile } from '../documents/unsent-file';
 import { UnsentWork } from '../documents/unsent-work';
 import type { Store } from '../store/open-store';
 import type { TypedSelector } from '../store/selector';
@@ -54,6 +55,7 @@ export class Sync1Provider extends SyncState {
   private readonly shipTimes = inject(ShipSyncTimesProvider);
   private readonly storage = inject(StorageProvider);
   private readonly unsent = inject(UnsentWork);
+  private readonly unsentFile = inject(UnsentFile);
 
   private lastRun: Promise<unknown> = Promise.resolve();
   private lastFailure: unknown;
@@ -240,9 +242,11 @@ export class Sync1Provider extends SyncState {
   private async push(progress: Progress): Promise<void> {
     const moved = proxy(progress.moved);
     const result = await this.exchange(progress, (store, server) => store.push(server, moved, progress.run));
+    const { saves } = this.unsentFile;
     const unsent = await this.database.ask((store) => store.unsentChannels(), undefined);
     if (unsent) this.unsent.replaceBy(unsent);
     if (result === 'refused') throw new Refused('documents');
+    if (unsent?.length === 0) this.unsentFile.empty(saves);
   }
 
   private async exchange(progress: Progress, request: Exchange): Promise<ExchangeResult> {
