@@ -102,7 +102,7 @@ const firstLoadStaysSmall = {
 };
 
 export default tseslint.config(
-  { ignores: ['dist/', '.angular/', 'data/', 'test-results/', 'playwright-report/'] },
+  { ignores: ['android/', 'ios/', 'dist/', '.angular/', 'data/', 'test-results/', 'playwright-report/'] },
   {
     files: ['**/*.ts'],
     extends: [

@@ -9,6 +9,7 @@ import { serveStatic } from '@hono/node-server/serve-static';
 import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response';
 import { Hono } from 'hono';
 import { COMPRESSIBLE_CONTENT_TYPE_REGEX, compress } from 'hono/compress';
+import { cors } from 'hono/cors';
 import { etag } from 'hono/etag';
 import { appUpdates } from './app-updates.ts';
 import { type Buckets, openBuckets, publicAddresses } from './buckets.ts';
@@ -28,6 +29,12 @@ const LARGEST_HEADER = 1024 * 1024;
 
 /** A file whose name changes with its content never has to be asked for again. */
 const HASHED_NAME = /-[0-9A-Z]{8}\.\w+$/;
+
+/** Where the installed application comes from, on Android and on iOS. */
+const INSTALLED = ['https://localhost', 'capacitor://localhost'];
+const A_DAY = 24 * 60 * 60;
+/** What it asks for from there. */
+const CALLED_BY_APP = /^\/(api|filehandler|storage|fmd|gateway)\//;
 
 const APP_FOLDER = fileURLToPath(new URL('../dist/browser', import.meta.url));
 
@@ -75,7 +82,9 @@ export async function startServer({
   const passwords = new PasswordCheck(database.accounts);
   const reportFaults = new ReportFaults();
   const running: RunningServer = { url: '', documents: database.documents, reportFaults, close };
+  const letInstalledIn = cors({ origin: INSTALLED, maxAge: A_DAY });
   const app = new Hono<{ Bindings: HttpBindings }>({ strict: false })
+    .use((c, next) => (CALLED_BY_APP.test(c.req.path) ? letInstalledIn(c, next) : next()))
     .use(async (c, next) => {
       const answer = await running.intercept?.(c.req.raw);
       if (answer?.type !== 'error') return answer ?? next();

@@ -194,15 +194,40 @@ test.describe('On a phone', () => {
       await device.openDocuments('Vantor_V2/Report/Report 1.PDF');
       await device.composeEmail(`${device.getImageDirectory()}/Report/Report 1.PDF`, 'Report 1');
     });
-    const calls = await page.evaluate(() => window.phoneCalls);
+    const calls = await page.evaluate(() => window.phoneCalls.filter(({ method }) => method === 'open'));
     expect(calls).toMatchObject([
       { plugin: 'FileOpener', options: { contentType: 'application/pdf' } },
-      { plugin: 'EmailComposer', options: { attachments: [{ path: btoa('report'), name: 'Report 1.PDF' }] } },
+      {
+        plugin: 'EmailComposer',
+        options: { attachments: [{ path: expect.stringMatching(/Report\/Report 1\.PDF$/), name: 'Report 1.PDF' }] },
+      },
     ]);
+  });
+
+  test('a PDF that lies in another application is copied by way of the picker', async ({ page, server }) => {
+    const plan = { name: 'plan.pdf', path: 'content://downloads/7' };
+    await pretendPhone(page, { FilePicker: { pickFiles: { files: [plan] }, copyFile: null } });
+    await open(page, server);
+    const name = await page.evaluate(() => window.device.selectPDFFileFromAndroid());
+    const copy = await page.evaluate(() => window.phoneCalls.at(-1));
+    const folder = await page.evaluate(() => window.device.appPDFDirpath);
+    expect(copy).toMatchObject({ method: 'copyFile', options: { from: plan.path, to: `${folder}/${name}` } });
   });
 
   test('a QR code is read', async ({ page }) => {
     expect(await page.evaluate(() => window.device.scanQrCode())).toBe('label 7');
+  });
+
+  test('whoever has forbidden the camera learns why nothing happens', async ({ page, server }) => {
+    await pretendPhone(page, {
+      Camera: { getPhoto: { message: 'User denied access to camera', code: '' } },
+      CapacitorBarcodeScanner: { scanBarcode: { message: '', code: 'OS-PLUG-BARC-0007' } },
+    });
+    for (const use of ['takePicture', 'scanQrCode'] as const) {
+      await open(page, server);
+      await page.evaluate((use) => window.device[use](1), use);
+      await expect(page.getByText('Allow it in this phone')).toBeVisible();
+    }
   });
 
   test('no address leads out of the application’s folder', async ({ page }) => {

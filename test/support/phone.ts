@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-/** What each method answers, `null` for nothing. */
+/** What each method answers, `null` for nothing; what has a `code` is a refusal. */
 type Answers = Record<string, object | null>;
 
 declare global {
@@ -20,7 +20,9 @@ export async function pretendPhone(page: Page, plugins: Record<string, Answers> 
       window.phoneCalls = [];
       const nativePromise = async (plugin: string, method: string, options: unknown) => {
         window.phoneCalls.push({ plugin, method, options });
-        return plugins[plugin]?.[method];
+        const answer = plugins[plugin]?.[method];
+        if (answer && 'code' in answer) throw answer;
+        return answer;
       };
       const PluginHeaders = Object.entries(plugins).map(([plugin, answers]) => ({
         name: plugin,

@@ -2,8 +2,8 @@ import { Injectable, isDevMode } from '@angular/core';
 import { App } from '@capacitor/app';
 import { AppLauncher } from '@capacitor/app-launcher';
 import { Capacitor } from '@capacitor/core';
+import { Keyboard } from '@capacitor/keyboard';
 import { SplashScreen } from '@capacitor/splash-screen';
-import { StatusBar, Style } from '@capacitor/status-bar';
 import { AppConstants } from '../../models/app-constants';
 
 export interface InstalledApp {
@@ -50,12 +50,19 @@ export class InstalledAppProvider {
     void serviceWorker.register('ngsw-worker.js').catch(() => undefined);
   }
 
-  /** Light text in the status bar, and the splash screen gives way to the first page. */
+  /** The splash screen gives way to the first page. */
   async reveal(): Promise<void> {
     if (!Capacitor.isNativePlatform()) return;
-    await StatusBar.setStyle({ style: Style.Dark }).catch(() => undefined);
+    window.addEventListener('keyboardDidShow', showFocusedField);
+    // An iPhone's keyboard for numbers has no other key that closes it.
+    await Keyboard.setAccessoryBarVisible({ isVisible: true }).catch(() => undefined);
     await SplashScreen.hide().catch(() => undefined);
   }
+}
+
+/** The keyboard may cover it, or the buttons that stand above the keyboard. */
+function showFocusedField(): void {
+  document.activeElement?.scrollIntoView({ block: 'center' });
 }
 
 /** What came before the service worker did passes through it once more, out of the browser's own cache. */

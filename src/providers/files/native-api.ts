@@ -5,8 +5,11 @@ import { AppConstants } from '../../models/app-constants';
 import { arrayBufferToBase64, b64toBlob, getImageSize } from '../formats/base64';
 import { contentType, fileName, isPdf } from '../formats/file-kind';
 import { orFail, succeeds } from '../device/outcome';
-import { scanQrCode } from './pickers';
+import { CAMERA_FORBIDDEN } from './photos';
+import { isForbidden, scanQrCode } from './pickers';
 import { REPORT_FOLDER, Transfers } from './transfers';
+
+const NO_EMAIL = 'This phone has no account from which it could send emails.';
 
 /**
  * Everything that the application asks of the device. On a phone, photos and PDF files lie in folders until a
@@ -21,8 +24,14 @@ export class NativeApiProvider extends Transfers {
   readonly b64toBlob = b64toBlob;
   readonly arrayBufferToBase64 = arrayBufferToBase64;
   readonly getImageSize = getImageSize;
+
   /** Completes with the code's text, "" when none was scanned. */
-  readonly scanQrCode = scanQrCode;
+  async scanQrCode(): Promise<string> {
+    return scanQrCode().catch((failure: unknown) => {
+      if (isForbidden(failure)) this.appManager.showFailure(CAMERA_FORBIDDEN);
+      return '';
+    });
+  }
 
   /** Whether a folder below the root holds a file of this name. */
   async checkFile(name: string, folder = REPORT_FOLDER): Promise<boolean> {
@@ -94,8 +103,10 @@ export class NativeApiProvider extends Transfers {
     const files = await this.files();
     try {
       const { EmailComposer } = await import('capacitor-email-composer');
-      const content = { type: 'base64', path: await files.read(attachment), name: fileName(attachment) } as const;
-      await EmailComposer.open({ subject, body: '', isHtml: true, attachments: [content] });
+      // Without an account, an iPhone would end the application.
+      if (!(await EmailComposer.hasAccount()).hasAccount) return this.appManager.showFailure(NO_EMAIL);
+      const file = { type: 'absolute', path: await files.path(attachment), name: fileName(attachment) } as const;
+      await EmailComposer.open({ subject, body: '', isHtml: true, attachments: [file] });
     } catch {
       this.reportFailure();
     }

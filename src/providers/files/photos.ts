@@ -3,8 +3,11 @@ import { AppConstants } from '../../models/app-constants';
 import { AppManagerProvider } from '../screen/app-manager';
 import { DeviceFolders, FileAddress } from '../device/device-folders';
 import { orFail } from '../device/outcome';
-import { PictureSource, askForPicture } from './pickers';
+import { PictureSource, askForPicture, isForbidden } from './pickers';
 import { drawThumbnail, fitForArrangement } from './pictures';
+
+export const CAMERA_FORBIDDEN =
+  "The application may not use your camera or photos. Allow it in this phone's settings, then try again.";
 
 export type PhotoName = `${string}.jpg`;
 
@@ -25,6 +28,15 @@ export abstract class Photos extends DeviceFolders {
     this.appManager.hideLoader();
     if (!name) this.reportFailure();
     return name ?? 'fail';
+  }
+
+  /** The picture that the user takes or chooses, as Base64; nothing without one. The user is told about a failure. */
+  async askForPicture(source: PictureSource, allowEditing = false): Promise<string | undefined> {
+    return askForPicture(source, allowEditing).catch((failure: unknown) => {
+      if (isForbidden(failure)) this.appManager.showFailure(CAMERA_FORBIDDEN);
+      else this.reportFailure();
+      return undefined;
+    });
   }
 
   /** Writes Base64 content into a file of the folder; a general arrangement is made to fit first. */
@@ -58,7 +70,7 @@ export abstract class Photos extends DeviceFolders {
   }
 
   private async addPhoto(source: PictureSource, isGenralPhoto: boolean): Promise<PhotoName | 'fail'> {
-    const picture = await askForPicture(source);
+    const picture = await this.askForPicture(source);
     if (!picture) return 'fail';
     const name = `${this.appManager.randomStr(20)}.jpg` as const;
     const thumbnail = await drawThumbnail(picture);

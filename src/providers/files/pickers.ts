@@ -29,14 +29,24 @@ export async function pickFile(): Promise<PickedFile | undefined> {
   return picked?.files[0];
 }
 
-/** The text of a QR code; empty when the user scans none or there is no scanner. */
+/** Takes over what `pickFile` has found: on Android it may lie in another application. */
+export async function copyPicked(from: string, to: string): Promise<void> {
+  const { FilePicker } = await import('@capawesome/capacitor-file-picker');
+  await FilePicker.copyFile({ from, to });
+}
+
+/** The text of a QR code; rejects when the user scans none or there is no scanner. */
 export async function scanQrCode(): Promise<string> {
   const { CapacitorBarcodeScanner, CapacitorBarcodeScannerTypeHint } = await import('@capacitor/barcode-scanner');
   const scanInstructions = 'Place a QR Code inside the viewfinder rectangle to scan it';
-  return CapacitorBarcodeScanner.scanBarcode({ hint: CapacitorBarcodeScannerTypeHint.QR_CODE, scanInstructions }).then(
-    ({ ScanResult }) => ScanResult,
-    () => '',
-  );
+  const hint = CapacitorBarcodeScannerTypeHint.QR_CODE;
+  return (await CapacitorBarcodeScanner.scanBarcode({ hint, scanInstructions })).ScanResult;
+}
+
+/** Whether the user has kept the application from the camera or from the photos: the phone doesn't ask again. */
+export function isForbidden(failure: unknown): boolean {
+  const { message = '', code } = failure as { message?: string; code?: string };
+  return message.startsWith('User denied access') || code === 'OS-PLUG-BARC-0007';
 }
 
 /** The phones report a cancelled choice as a failure, told apart by its message alone. */

@@ -12,7 +12,7 @@ import { fileName, folderKey, isPdf } from '../formats/file-kind';
 import { succeeds } from '../device/outcome';
 import type { FileAddress } from '../device/device-folders';
 import { Photos } from './photos';
-import { pickFile } from './pickers';
+import { copyPicked, pickFile } from './pickers';
 import { requestAddress } from '../device/request-address';
 
 export type UploadResult =
@@ -133,7 +133,7 @@ export abstract class Transfers extends Photos {
     if (blob) return this.savePDFForIos(arrayBufferToBase64(await blob.arrayBuffer()), name);
     const cleanName = this.appManager.removeSpecialCharacters(name);
     const files = await this.files();
-    await files.copyFrom(path ?? '', `${this.appPDFDirpath}/${cleanName}`);
+    await copyPicked(path ?? '', await files.uri(`${this.appPDFDirpath}/${cleanName}`));
     return cleanName;
   }
 }

@@ -3,7 +3,7 @@ import { Injectable, inject } from '@angular/core';
 import type { ImageModel } from '../../models/pictures/image-model';
 import type { PdfModel } from '../../models/pictures/pdf-model';
 import { NativeApiProvider } from '../files/native-api';
-import { PictureSource, askForPicture } from '../files/pickers';
+import { PictureSource } from '../files/pickers';
 import { toDataAddress } from '../files/pictures';
 import { DbHelperProvider } from '../documents/db-helper';
 import { inspectedShip } from '../ships/inspected-ship';
@@ -42,7 +42,7 @@ export class PicturesToMark {
 
   /** On a phone, as a data address; nothing when the user takes none. One from the album can be cut first. */
   async takePicture(source: PictureSource): Promise<string | undefined> {
-    const content = await askForPicture(source, source === PictureSource.LIBRARY).catch(() => undefined);
+    const content = await this.device.askForPicture(source, source === PictureSource.LIBRARY);
     return content && `data:image/jpeg;base64,${content}`;
   }
 
