@@ -1,6 +1,6 @@
 import { type Page, expect } from '@playwright/test';
 import type { RunningServer } from '../server/server.ts';
-import { expectToast, openInspection, signIn, test } from './support/app.ts';
+import { expectToast, openInspection, reloadWith, signIn, test } from './support/app.ts';
 import { cutConnection, pretendPhone } from './support/phone.ts';
 
 const PHONE = { viewport: { width: 390, height: 844 } };
@@ -126,6 +126,16 @@ test('experts check a ship without a signal, and nothing is missing afterwards',
     await openChecks(page, 'Calder Amber');
     await page.getByText('Fire doors A-60 of the stairway').click();
     await expect(page.getByText(/ASBES\/4\*/)).toBeVisible();
+  });
+
+  await test.step('the phone ends the application, and the expert goes on where he was', async () => {
+    await choose(page, 'Not Contained');
+    await page.getByLabel('Remarks').fill('Behind the frame');
+    await reloadWith(page, 'Behind the frame');
+    await expect(page.getByLabel('Remarks')).toHaveValue('Behind the frame');
+    await press(page, 'Back');
+    await press(page, 'Yes');
+    await expect(page.getByText('Fire doors A-60 of the stairway')).toBeVisible();
   });
 });
 

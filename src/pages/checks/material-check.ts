@@ -1,4 +1,4 @@
-import { Component, ElementRef, OnInit, computed, effect, inject, input, model, output, signal } from '@angular/core';
+import { Component, ElementRef, OnInit, computed, inject, input, model, output, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import type { AbstractControl, FormGroup } from '@angular/forms';
 import { IonButton } from '@ionic/angular/ion-button';
@@ -34,7 +34,7 @@ addIcons({ createOutline });
 
 const { ALERT_TXT, BUTTON_NAMES, ONBOARDCHECK_TXT } = AppConstants;
 
-/** In milliseconds: the "Save" of the next material comes to lie where that of the last one was. */
+/** In milliseconds. */
 const DOUBLE_TAP = 400;
 
 const PHOTOS = ['photo1', 'photo2'];
@@ -86,7 +86,7 @@ export class MaterialCheck implements OnInit {
   readonly sample = sampleForm();
   protected readonly isVisual = signal(true);
   protected readonly formerQuantity = signal('');
-  private openedAt = 0;
+  private followedAt = -DOUBLE_TAP;
 
   /** Forms aren't signals: whatever is computed from them depends on this. */
   private readonly lastEvent = toSignal(merge(this.visual.events, this.sample.events));
@@ -127,9 +127,6 @@ export class MaterialCheck implements OnInit {
     const of = (kind: string) => () => `${kind} of ${this.row().material._id}`;
     keepEntries(this.visual, of('visual check'), (entries) => this.bringBack(this.visual, entries));
     keepEntries(this.sample, of('sample'), (entries) => this.bringBack(this.sample, entries));
-    effect(() => {
-      if (this.isOpen()) this.openedAt = performance.now();
-    });
   }
 
   ngOnInit(): void {
@@ -153,6 +150,12 @@ export class MaterialCheck implements OnInit {
       controls[place].setValue(file.copy());
       controls[place].markAsDirty();
     }
+  }
+
+  /** Opens it after the one above was saved. Its "Save" comes to lie under the same finger: a double tap isn't for it. */
+  openNext(): void {
+    this.followedAt = performance.now();
+    this.isOpen.set(true);
   }
 
   /** Others may have taken the number that the form proposes. */
@@ -184,7 +187,7 @@ export class MaterialCheck implements OnInit {
   }
 
   protected async saveClicked(wantsLabResult: boolean): Promise<void> {
-    if (this.saving.isRunning() || performance.now() - this.openedAt < DOUBLE_TAP) return;
+    if (this.saving.isRunning() || performance.now() - this.followedAt < DOUBLE_TAP) return;
     await filesAreReady(this.shown);
     if (this.isExpertAsked() && !(await this.mayAskExpert())) return;
     if (this.missing().length) return this.refuse();

@@ -128,7 +128,7 @@ export class OnboardCheckingPage implements OnInit {
     const isFinished = this.isSingleHazmat() || (!next && this.doneCount() === this.rows().length);
     if (isFinished && (await this.leaving.mayLeaveTop())) return this.page.close(row.material._id);
     this.setOpen(row, false);
-    if (next) this.setOpen(next, true);
+    if (next) this.forms()[index + 1]?.openNext();
     for (const form of this.forms()) form.refreshNumber();
     // The message covers the saved material, not the name of the next one.
     setTimeout(() => this.elements()[index]?.nativeElement.scrollIntoView({ behavior: 'smooth' }));
