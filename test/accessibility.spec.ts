@@ -104,7 +104,7 @@ test('so can those with which an owner keeps up an inventory', async ({ page }) 
   expect.soft(await faultsOf(page)).toEqual([]);
 });
 
-test('so can those on which a ship owner keeps up an inventory', async ({ page }) => {
+test('so can the lists of what an owner has changed', async ({ page }) => {
   await signIn(page, 'olof');
   await page.locator('ion-card:visible', { hasText: 'Norrland Tern' }).getByText('Last Sync').click();
   await page.locator('ion-card:visible', { hasText: 'Maintain IHM Inventory' }).click();

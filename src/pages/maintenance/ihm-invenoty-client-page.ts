@@ -14,7 +14,6 @@ import { BUCKETS } from '../../providers/maintenance/buckets';
 import { MaintenanceFigures, MaintenanceHubProvider } from '../../providers/maintenance/maintenance-hub';
 import { isManager } from '../../providers/rights/rights';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
-import { LatestOnly } from '../../providers/screen/latest-only';
 import { NavigationProvider } from '../../providers/screen/navigation';
 
 const {
@@ -42,7 +41,6 @@ export class IhmInvenotyClientPage {
 
   private readonly appManager = inject(AppManagerProvider);
   private readonly hub = inject(MaintenanceHubProvider);
-  private readonly loads = new LatestOnly();
   private readonly navigation = inject(NavigationProvider);
 
   protected readonly icons = { chevronForward, timeOutline };
@@ -65,9 +63,7 @@ export class IhmInvenotyClientPage {
   }
 
   private async load(): Promise<void> {
-    const isLatest = this.loads.begin();
     const figures = await this.hub.figuresOf(this.inspectionData().id);
-    if (!isLatest()) return;
     if (figures) this.figures.set(figures);
     else this.appManager.showFailure(AppConstants.ErrorMessage.SOME_THING_WRONG);
   }

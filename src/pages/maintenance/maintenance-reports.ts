@@ -1,20 +1,19 @@
-import { Component, computed, inject, input, signal } from '@angular/core';
+import { Component, inject, input, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { GenerateMessageComponent } from '../../components/screen/generate-message';
-import { LongWait } from '../../components/screen/long-wait';
 import { ReportMessage, Reports, report_case } from '../../models/app-constants/reports';
 import { NewReports } from '../../providers/reports/new-reports';
-import { REPORT_KINDS } from '../../providers/reports/report-kinds';
 import { NavigationProvider } from '../../providers/screen/navigation';
-import { askBeforeLeaving, thisPage } from '../../providers/screen/this-page';
+import { thisPage } from '../../providers/screen/this-page';
+import { ReportWait } from '../reports/report-wait';
 
 const CONFIRMATION_DURATION = 3000;
 
 /** Has the validated modifications told in new reports, and leads to these. */
 @Component({
   selector: 'maintenance-reports',
-  imports: [GenerateMessageComponent, IonButton, IonFooter, LongWait],
+  imports: [GenerateMessageComponent, IonButton, IonFooter, ReportWait],
   template: `
     <ion-footer>
       @if (count() > 1) {
@@ -24,12 +23,7 @@ const CONFIRMATION_DURATION = 3000;
         <ion-button [disabled]="!count()" (click)="generate()">Generate maintenance reports</ion-button>
       </div>
     </ion-footer>
-    @if (awaited(); as report) {
-      <long-wait
-        [heading]="report"
-        reason="The server is putting three reports together. Each can take up to two minutes."
-      />
-    }
+    <report-wait />
     @if (isConfirmed()) {
       <generate-message [message]="message[0]" [message2]="message[1]" />
     }
@@ -47,18 +41,6 @@ export class MaintenanceReports {
 
   protected readonly message = [ReportMessage.MAINTENANCE_MESSAGE, ReportMessage.SUCCESS_MESSAGE] as const;
   protected readonly isConfirmed = signal(false);
-  /** The title of the report that is being made. */
-  protected readonly awaited = computed(() => {
-    const kind = this.newReports.underWay();
-    return kind && REPORT_KINDS[kind].title;
-  });
-
-  constructor() {
-    askBeforeLeaving(
-      () => this.awaited() !== undefined,
-      async () => false,
-    );
-  }
 
   protected async generate(): Promise<void> {
     const wish = { inspectionId: this.inspectionId(), kind: report_case.maintenance_manual, itemCount: this.count() };

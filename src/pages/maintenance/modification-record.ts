@@ -6,7 +6,6 @@ import { showDocuments } from '../../providers/documents/show-documents';
 import type { ModificationGroup } from '../../providers/maintenance/listed-modification';
 import type { MaintenanceEntry } from '../../providers/maintenance/maintenance-entries';
 import { ModificationRecords } from '../../providers/maintenance/modification-records';
-import { LatestOnly } from '../../providers/screen/latest-only';
 import { BucketRecords } from './bucket-records';
 import { MaintenanceRecords } from './maintenance-records';
 
@@ -33,7 +32,6 @@ export class ModificationRecord {
   readonly inspectionId = input.required<string>();
   readonly shipData = input.required<ShipViewModel>();
 
-  private readonly loads = new LatestOnly();
   private readonly records = inject(ModificationRecords);
 
   protected readonly all = MODIFICATION_HISTORY.ALL;
@@ -47,11 +45,9 @@ export class ModificationRecord {
   }
 
   private async load(): Promise<void> {
-    const isLatest = this.loads.begin();
     const [type, inspectionId] = [this.type(), this.inspectionId()];
     const entries = type === this.all ? await this.records.everything(inspectionId, this.shipData().id) : undefined;
     const groups = type === this.all ? undefined : await this.records.groupsOf(type, inspectionId);
-    if (!isLatest()) return;
     this.entries.set(entries);
     this.groups.set(groups);
     this.hasFailed.set(!entries && !groups);

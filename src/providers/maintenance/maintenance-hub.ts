@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { AppConstants } from '../../models/app-constants';
+import { DocumentType } from '../../models/app-constants/document-types';
 import type { BucketType } from '../../models/maintenance/bucket-type';
 import { MaterialChecks } from '../checks/material-checks';
 import { Modifications } from '../checks/modifications';
@@ -26,9 +27,10 @@ export class MaintenanceHubProvider {
   private readonly modifications = inject(Modifications);
   private readonly syncTimes = inject(ShipSyncTimesProvider);
 
-  /** Nothing when the store can't be read. */
+  /** Nothing when the inspection can't be read. */
   async figuresOf(inspectionId: string): Promise<MaintenanceFigures | undefined> {
-    if (!(await this.database.bringCopyUpToDate())) return undefined;
+    const isUpToDate = await this.database.bringCopyUpToDate();
+    if (!isUpToDate || !this.database.documents.get(inspectionId, DocumentType.INSPECTION)) return undefined;
     const counts = Object.entries(BUCKETS).map(([type, { statuses }]) => [
       type,
       this.modifications.getInventorModificationCounts(statuses, inspectionId),

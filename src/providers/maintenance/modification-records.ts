@@ -49,15 +49,15 @@ export class ModificationRecords {
   private readonly database = inject(DbHelperProvider);
   private readonly modifications = inject(Modifications);
 
-  /** Nothing when the store can't be read. */
+  /** Nothing when the inspection can't be read. */
   async groupsOf(type: BucketType, inspectionId: string): Promise<readonly ModificationGroup[] | undefined> {
-    const isReadable = await this.database.bringCopyUpToDate();
+    const isReadable = await this.isReadable(inspectionId);
     return isReadable ? groupModifications(type, this.recordsIn(type, inspectionId)) : undefined;
   }
 
-  /** All that has happened, the latest first; nothing when the store can't be read. */
+  /** All that has happened, the latest first; nothing when the inspection can't be read. */
   async everything(inspection_id: string, ship_id: string): Promise<readonly MaintenanceEntry[] | undefined> {
-    if (!(await this.database.bringCopyUpToDate())) return undefined;
+    if (!(await this.isReadable(inspection_id))) return undefined;
     const { documents } = this.database;
     const materials = documents.find({ type: DocumentType.EXPECTED_HAZARD, inspection_id });
     const entries = [
@@ -81,6 +81,11 @@ export class ModificationRecords {
 
   newestOf({ _id }: Material): Stored<HistoryClientModel> | undefined {
     return this.checks.getLastClientHistoryVersion(_id)[0];
+  }
+
+  private async isReadable(inspectionId: string): Promise<boolean> {
+    const isUpToDate = await this.database.bringCopyUpToDate();
+    return isUpToDate && this.database.documents.get(inspectionId, DocumentType.INSPECTION) !== undefined;
   }
 
   private recordsIn(type: BucketType, inspectionId: string): ListedModification[] {
