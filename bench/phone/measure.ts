@@ -85,9 +85,9 @@ async function measureFirstDay(browser: Browser, dataDir: string): Promise<Compa
       await endOfRun(page);
     });
     return [
-      within(8000, ships, 'the first login until a ship shows, of 40 with 5,000 documents'),
-      within(27_000, run, 'the same until everything has come'),
-      within(6900, again, 'synchronising all ships after one change on the server'),
+      within(7500, ships, 'the first login until a ship shows, of 40 with 5,000 documents'),
+      within(20_000, run, 'the same until everything has come'),
+      within(4500, again, 'synchronising all ships after one change on the server'),
     ];
   } finally {
     await context.close();
