@@ -213,6 +213,8 @@ export interface PageParameters {
     dataArr?: readonly string[];
     recordType?: readonly string[];
     commentArr?: readonly string[];
+    /** The choice that is in force. */
+    chosen?: string;
     showCheckboxes?: boolean;
   };
   ShadelocationPage: { image: string; inspection_id: string };

@@ -4,6 +4,7 @@ import { FieldFrame, FormField } from './form-field';
 
 /** So much room a list of suggestions wants below its field. */
 const LIST_HEIGHT = 220;
+const GAP = 8;
 
 /** A text with suggestions; any other text may be typed as well. */
 @Component({
@@ -22,6 +23,8 @@ export class SuggestionField extends FormField {
   protected readonly listId = `${this.id}-suggestions`;
   protected readonly isOpen = signal(false);
   protected readonly opensAbove = signal(false);
+  /** In pixels, where it opens. */
+  protected readonly room = signal(LIST_HEIGHT);
   protected readonly suggested = computed(() => {
     const wanted = (this.value() ?? '').toLowerCase();
     return this.choices().filter((choice) => choice.toLowerCase().includes(wanted));
@@ -40,8 +43,11 @@ export class SuggestionField extends FormField {
   protected open(field: HTMLElement): void {
     const { top, bottom } = field.getBoundingClientRect();
     const page = field.closest('ion-content')?.getBoundingClientRect() ?? document.body.getBoundingClientRect();
-    const end = Math.min(page.bottom, window.visualViewport?.height ?? innerHeight);
-    this.opensAbove.set(end - bottom < LIST_HEIGHT && top - page.top > end - bottom);
+    const buttons = field.closest('form')?.querySelector('.footer-bar')?.getBoundingClientRect();
+    const end = Math.min(page.bottom, window.visualViewport?.height ?? innerHeight, buttons?.top || Infinity);
+    const [above, below] = [top - page.top, end - bottom];
+    this.opensAbove.set(below < LIST_HEIGHT && above > below);
+    this.room.set((this.opensAbove() ? above : below) - GAP);
     this.isOpen.set(true);
   }
 

@@ -22,7 +22,7 @@ import { StateMark } from '../screen/state-mark';
       gap: 12px;
       min-width: 0;
       text-align: start;
-      overflow-wrap: anywhere;
+      overflow-wrap: break-word;
     }
 
     small {

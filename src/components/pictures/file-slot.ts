@@ -7,6 +7,7 @@ import { PictureSource } from '../../providers/files/pickers';
 import { ChosenFile, type FileEntry } from '../../models/pictures/chosen-file';
 import { ChosenFiles } from '../../providers/pictures/chosen-files';
 import { StoredFiles } from '../../providers/pictures/stored-files';
+import { shownName } from '../../providers/formats/file-name';
 import { FormField } from '../forms/form-field';
 
 /**
@@ -41,8 +42,8 @@ export abstract class FileSlot<Model extends ImageModel | PdfModel> extends Form
   /** Empty without a file. A file whose document isn't on this device is kept all the same. */
   protected readonly name = computed(() => {
     const entry = this.value();
-    if (typeof entry !== 'string') return entry.name;
-    return entry && (this.document()?.filename || 'Not on this device yet');
+    if (typeof entry !== 'string') return shownName(entry.name);
+    return entry && (shownName(this.document()?.filename ?? '') || 'Not on this device yet');
   });
 
   /** Whether a tap on the file opens it. */

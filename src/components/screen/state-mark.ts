@@ -1,5 +1,5 @@
 import { Component, computed, input } from '@angular/core';
-import { checkmark, ellipsisHorizontal } from 'ionicons/icons';
+import { checkmark, timeOutline } from 'ionicons/icons';
 import { Status } from '../../models/app-constants/status';
 import { ListIcon } from './list-icon';
 
@@ -33,5 +33,5 @@ export class StateMark {
   readonly status = input.required<Status>();
   protected readonly isDone = computed(() => Number(this.status()) === Status.COMPLETED);
   protected readonly done = checkmark;
-  protected readonly pending = ellipsisHorizontal;
+  protected readonly pending = timeOutline;
 }

@@ -14,7 +14,7 @@ import { thisPage } from '../../providers/screen/this-page';
     <h1>Contact us</h1>
     <p>Please reach us by sending us an email to :</p>
     <ion-button fill="clear" (click)="emailClicked()">{{ address }}</ion-button>
-    <ion-button color="dark" (click)="okCLicked()">OK</ion-button>
+    <ion-button (click)="okCLicked()">OK</ion-button>
   `,
   styleUrl: './contact-us-page.scss',
 })

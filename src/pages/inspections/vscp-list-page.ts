@@ -93,7 +93,12 @@ export class VSCPListPage {
   }
 
   protected async deleteTicked(): Promise<void> {
-    if (!(await this.appManager.confirm(ErrorMessage.DELETE_LOCATION_MSG))) return;
+    const count = this.ticked().size;
+    const question = ErrorMessage.DELETE_LOCATION_MSG.replace(
+      'locations',
+      count === 1 ? 'location' : `${count} locations`,
+    );
+    if (!(await this.appManager.confirm(question))) return;
     if (!(await this.saving.run(() => this.deletion.deleteLocations([...this.ticked()])))) return;
     await this.page.close();
   }

@@ -80,7 +80,9 @@ export class MaintenanceRecords {
   }
 
   protected async chooseFilter(event: Event): Promise<void> {
-    const choices = { dataArr: historyType, recordType: libDocType, commentArr: commentType };
+    const filter = this.filter();
+    const chosen = typeof filter === 'string' ? filter : FILTER.SELECT_DOC;
+    const choices = { dataArr: historyType, recordType: libDocType, commentArr: commentType, chosen };
     const choice = await this.navigation.openPopover('PopoverPage', choices, event);
     if (choice === FILTER.SELECT_DOC) return this.chooseDocumentTypes(event);
     if (choice !== undefined) this.filter.set(choice);

@@ -2,19 +2,24 @@ import { Component, OnInit, computed, input, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonItem } from '@ionic/angular/ion-item';
 import { IonList } from '@ionic/angular/ion-list';
 import { IonListHeader } from '@ionic/angular/ion-list-header';
+import { addIcons } from 'ionicons';
+import { checkmark } from 'ionicons/icons';
 import { AppConstants } from '../../models/app-constants';
 import { type Tick, TickList, tickedTexts, ticksOf } from '../../components/forms/tick-list';
 import { thisPage } from '../../providers/screen/this-page';
 
 const { MODIFICATION_SELECTED_FILTER_TEXT } = AppConstants;
 
+addIcons({ checkmark });
+
 /** The shared pick list: hands back the text that was tapped, or the list of those that were ticked. */
 @Component({
   selector: 'page-popover',
-  imports: [IonButton, IonContent, IonFooter, IonItem, IonList, IonListHeader, TickList],
+  imports: [IonButton, IonContent, IonFooter, IonIcon, IonItem, IonList, IonListHeader, TickList],
   template: `
     @if (showCheckboxes()) {
       <ion-content class="ion-padding">
@@ -32,7 +37,17 @@ const { MODIFICATION_SELECTED_FILTER_TEXT } = AppConstants;
               <ion-list-header>{{ group.heading }}</ion-list-header>
             }
             @for (text of group.texts; track $index) {
-              <ion-item button [detail]="false" (click)="page.close(text)">{{ text }}</ion-item>
+              <ion-item
+                button
+                [detail]="false"
+                [attr.aria-current]="text === chosen() || null"
+                (click)="page.close(text)"
+              >
+                {{ text }}
+                @if (text === chosen()) {
+                  <ion-icon slot="end" name="checkmark" aria-hidden="true" />
+                }
+              </ion-item>
             }
           </ion-list>
         }
@@ -46,6 +61,8 @@ export class PopoverPage implements OnInit {
   readonly recordType = input<readonly string[]>();
   readonly commentArr = input<readonly string[]>([]);
   readonly showCheckboxes = input(false);
+  /** The choice that is in force. */
+  readonly chosen = input('');
 
   protected readonly page = thisPage<'PopoverPage'>();
   protected readonly heading = MODIFICATION_SELECTED_FILTER_TEXT.SELECT_DOC;

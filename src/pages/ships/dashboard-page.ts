@@ -224,7 +224,11 @@ export class DashboardPage implements ViewWillEnter, ViewWillLeave {
   protected async showFilterAction(event: Event): Promise<void> {
     const filters = Object.keys(SHIP_FILTERS) as ShipFilter[];
     const dataArr = filters.map((filter) => SHIP_FILTERS[filter].choice);
-    const choice = await this.navigation.openPopover('PopoverPage', { dataArr }, event);
+    const choice = await this.navigation.openPopover(
+      'PopoverPage',
+      { dataArr, chosen: SHIP_FILTERS[this.filter()].choice },
+      event,
+    );
     const chosen = filters.find((filter) => SHIP_FILTERS[filter].choice === choice);
     if (chosen) this.filter.set(chosen);
   }

@@ -16,3 +16,8 @@ export function removeSpecialCharacters(fileName: string): string {
   const extension = fileType(name) === 'pdf' ? 'pdf' : name.slice(dot + 1);
   return `${randomStr(6)}_${base}.${extension}`;
 }
+
+/** Without what makes a stored file's name the only one of its kind. */
+export function shownName(fileName: string): string {
+  return fileName.replace(/^[A-Za-z0-9]{6}_(?=[^.])/, '');
+}

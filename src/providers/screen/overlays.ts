@@ -61,6 +61,7 @@ export class Overlays {
     const toast = await this.toasts.create({
       message: escapeMarkup(message),
       position,
+      positionAnchor: position === 'bottom' ? footerInView() : undefined,
       duration: isFailure ? 2 * TOAST_DURATION : TOAST_DURATION,
       cssClass: isFailure ? 'failure' : '',
       swipeGesture: position === 'middle' ? undefined : 'vertical',
@@ -83,6 +84,12 @@ export class Overlays {
     done.addEventListener('abort', () => void loader.dismiss());
     await closed;
   }
+}
+
+/** The buttons at the lower edge, which a message may not cover. */
+function footerInView(): HTMLElement | undefined {
+  const footers = [...document.querySelectorAll<HTMLElement>('.ion-page:not(.ion-page-hidden) .footer-bar')];
+  return footers.findLast((footer) => footer.offsetParent !== null);
 }
 
 /** An overlay appears a moment after it is asked for: until then this keeps a second press from the page. */
