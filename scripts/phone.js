@@ -2,14 +2,16 @@
 // `node scripts/phone.js [ADDRESS]`. Where the settings name no server, it talks to the one at the address, or to the local
 // server on this machine.
 import { spawnSync } from 'node:child_process';
-import { readFileSync, writeFileSync } from 'node:fs';
+import { writeFileSync } from 'node:fs';
 import { networkInterfaces } from 'node:os';
+import { SETTINGS, settingsFor } from './phone-settings.js';
 
-const SETTINGS = 'assets/settings.json';
 const PAGES = ['android/app/src/main/assets/public', 'ios/App/App/public'];
 
 function run(command, args, env = {}) {
-  const options = { env: { ...process.env, ...env }, stdio: 'inherit', shell: process.platform === 'win32' };
+  // Nobody is there to answer: the tools then ask nothing, and report nothing to their makers.
+  const stdio = ['ignore', 'inherit', 'inherit'];
+  const options = { env: { ...process.env, ...env }, stdio, shell: process.platform === 'win32' };
   const { status } = spawnSync(command, args, options);
   if (status !== 0) process.exit(status ?? 1);
 }
@@ -22,17 +24,15 @@ function ownAddress() {
 }
 
 const [, , server = ownAddress()] = process.argv;
-const settings = Object.entries(JSON.parse(readFileSync(`src/${SETTINGS}`, 'utf8')));
-const resolved = settings.map(([name, value]) => [name, value.startsWith('/') ? new URL(value, server).href : value]);
-const lacksHttps = resolved.some(([, value]) => value.startsWith('http:'));
+const settings = settingsFor(server);
+const lacksHttps = Object.values(settings).some((value) => value.startsWith('http:'));
 
 run('node', ['scripts/build.js']);
 run('cap', ['sync'], { SERVER_LACKS_HTTPS: String(lacksHttps) });
-for (const folder of PAGES) writeFileSync(`${folder}/${SETTINGS}`, JSON.stringify(Object.fromEntries(resolved)));
+for (const folder of PAGES) writeFileSync(`${folder}/${SETTINGS}`, JSON.stringify(settings));
 
-const { BASE_URL } = Object.fromEntries(resolved);
 console.log(`
-  The application for phones talks to ${BASE_URL}${lacksHttps ? ', without HTTPS: it is for trying alone' : ''}
+  The application for phones talks to ${settings.BASE_URL}${lacksHttps ? ', without HTTPS: it is for trying alone' : ''}
 
   npx cap open android    opens it in Android Studio
   npx cap open ios        opens it in Xcode

@@ -34,7 +34,7 @@ describe('DashboardSyncProvider', () => {
     const useValues = new Map<unknown, object>([
       [AppManagerProvider, { presentToast: () => undefined, showFailure, showToast }],
       [LastAccessedShip, { note }],
-      [NativeApiProvider, { isInternetAvaliable: isOnline }],
+      [NativeApiProvider, { isInternetAvaliable: isOnline, isPlatformBrowser: () => false }],
       [NavigationProvider, {}],
       [SyncParametersProvider, { callSyncGatewayInfoApiFromServer: async () => undefined }],
       [Sync1Provider, sync],
@@ -108,6 +108,29 @@ describe('DashboardSyncProvider', () => {
     channels.set(new Set());
     events.publish('saved');
     expect(await runs()).toBe(2);
+  });
+
+  it('begins anew what a phone has cut off while the application was out of sight', async () => {
+    const isHidden = vi.spyOn(document, 'hidden', 'get');
+    const show = (isShown: boolean) => {
+      isHidden.mockReturnValue(!isShown);
+      document.dispatchEvent(new Event('visibilitychange'));
+    };
+    const fail = async () => {
+      sync.syncIsInProcess = false;
+      events.publish('synccallback', 'internetError');
+      await vi.runAllTimersAsync();
+      return sync.replicateRemoteDbToLocalDbForUserProfile.mock.calls.length;
+    };
+    await TestBed.inject(DashboardSyncProvider).startSync('ALL');
+    show(false);
+    expect(await fail()).toBe(1);
+    show(true);
+    await vi.runAllTimersAsync();
+    expect(showFailure).not.toHaveBeenCalled();
+    expect(await fail()).toBe(2);
+    expect(showFailure).toHaveBeenCalledOnce();
+    isHidden.mockRestore();
   });
 
   it.each([

@@ -43,6 +43,9 @@ export class DashboardSyncProvider {
   private hasSavedMeanwhile = false;
   /** Whether a save has started the synchronisation: its own message is to be read, and nobody waits for another. */
   private followsSave = false;
+  private target: SyncTarget = ['ALL'];
+  /** Whether a phone has had the application out of sight since: it soon stops whatever goes on there. */
+  private wasAway = false;
   private readonly lastFailed = signal(false);
   /** What a person has to know of the synchronisation, whatever messages have come and gone. */
   readonly trouble = computed(() => {
@@ -55,6 +58,9 @@ export class DashboardSyncProvider {
     effect(() => {
       if (this.device.isInternetAvaliable()) untracked(() => void this.sendWaiting());
     });
+    if (!this.device.isPlatformBrowser()) {
+      document.addEventListener('visibilitychange', () => (this.wasAway = true));
+    }
     events.subscribe('saved', () => void this.sendSaved());
     events.subscribe('syncdata', (shipId) => void this.syncChangedShip(shipId));
     events.subscribe('synccallback', (outcome) => this.syncEnded(outcome));
@@ -73,6 +79,8 @@ export class DashboardSyncProvider {
     if (this.sync.syncIsInProcess) return;
     this.sync.syncIsInProcess = true;
     this.followsSave = target[0] === 'Saved';
+    this.target = target;
+    this.wasAway = document.hidden;
     this.sync.setPercentage(0);
     const failure = await this.parameters.callSyncGatewayInfoApiFromServer();
     if (!failure) return this.runSync(...target);
@@ -146,11 +154,23 @@ export class DashboardSyncProvider {
       this.lastFailed.set(false);
       this.sync.setPercentage(100);
       this.installedApp.keepForOffline();
+    } else if (this.wasAway) {
+      void this.goOn();
     } else {
       this.tellOfFailure(ErrorMessage.SYNC_FAIL);
     }
     this.sendWhatCameLate(outcome);
     void this.warnOfLittleSpace();
+  }
+
+  /** Begins anew as soon as the application is in sight and has had time to find its connection. */
+  private async goOn(): Promise<void> {
+    while (document.hidden) {
+      await new Promise((resolve) => document.addEventListener('visibilitychange', resolve, { once: true }));
+    }
+    await new Promise((resolve) => setTimeout(resolve, SETTLING));
+    if (this.device.isInternetAvaliable()) await this.startSync(...this.target);
+    else this.tellOfFailure(ErrorMessage.SYNC_FAIL);
   }
 
   /** Not again after each save, while the connection stays as bad. */
