@@ -18,13 +18,11 @@ import type { Choice } from '../../components/screen/choice-list';
 import { EntryActions } from '../../components/screen/entry-actions';
 import { ListState } from '../../components/screen/list-state';
 import { PageHeader } from '../../components/screen/page-header';
-import { RecordRow } from '../../components/screen/record-row';
 import { AppConstants } from '../../models/app-constants';
 import { Reports } from '../../models/app-constants/reports';
 import { MODIFICATION_HISTORY } from '../../models/app-constants/status';
 import type { BucketType } from '../../models/maintenance/bucket-type';
 import type { ShipViewModel } from '../../models/ships/ship-view-model';
-import { chagneDateFormat } from '../../providers/formats/time-stamp';
 import { BUCKETS } from '../../providers/maintenance/buckets';
 import {
   type ListedModification,
@@ -41,11 +39,12 @@ import { escapeMarkup } from '../../providers/screen/message-markup';
 import { NavigationProvider } from '../../providers/screen/navigation';
 import { Saving } from '../../providers/screen/saving';
 import { MaintenanceReports } from './maintenance-reports';
+import { ModificationList } from './modification-list';
 
 addIcons({ checkmarkDoneOutline, documentTextOutline, informationCircleOutline });
 
 const { ALERT_TXT, ErrorMessage, MODIFICATION_RECORD_PAGE_INFO: INFO } = AppConstants;
-const { DECLINED, DRAFT, READY_FOR_ZL_SURVEY, REQUESTING_PENDING_EXPERT, VALIDATED } = MODIFICATION_HISTORY;
+const { DRAFT, READY_FOR_ZL_SURVEY, REQUESTING_PENDING_EXPERT, VALIDATED } = MODIFICATION_HISTORY;
 
 interface ActionChoice extends Choice {
   readonly action: RecordAction;
@@ -71,8 +70,8 @@ const CHOICES: Readonly<Record<RecordAction, Omit<ActionChoice, 'action'>>> = {
     IonModal,
     ListState,
     MaintenanceReports,
+    ModificationList,
     PageHeader,
-    RecordRow,
   ],
   templateUrl: './bucket-records.html',
   styleUrl: './bucket-records.scss',
@@ -93,8 +92,7 @@ export class BucketRecords {
   protected readonly title = computed(() => BUCKETS[this.type()].title);
   protected readonly isOwner = isShipOwner(AppConstants.LOGGED_IN_USER_ROLE);
   protected readonly failure = ErrorMessage.SOME_THING_WRONG;
-  protected readonly Type = { DECLINED, READY_FOR_ZL_SURVEY, REQUESTING_PENDING_EXPERT, VALIDATED };
-  protected readonly dayOf = chagneDateFormat;
+  protected readonly Type = { READY_FOR_ZL_SURVEY, REQUESTING_PENDING_EXPERT, VALIDATED };
 
   protected readonly count = computed(() => this.groups()?.reduce((sum, { records }) => sum + records.length, 0) ?? 0);
   protected readonly info = computed(() => countInWords(this.type(), this.count()));
