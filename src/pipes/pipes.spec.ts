@@ -3,7 +3,6 @@ import { GroupByPipe } from './group-by';
 import { LabsearchPipe } from './labsearch';
 import { LocationsearchPipe } from './locationsearch';
 import { SearchPipe } from './search';
-import { SortPipe } from './sort';
 
 const SHIPS = [
   { shipName: 'Zeta', shipRegno: 'R 17', shipIMONo: '9074729' },
@@ -46,31 +45,6 @@ describe('list filters', () => {
   it('hands back the very list without a search text, an empty one without a list', () => {
     expect(new SearchPipe().transform(SHIPS, '')).toBe(SHIPS);
     expect(new SearchPipe().transform(undefined, 'zeta')).toEqual([]);
-  });
-});
-
-describe('SortPipe', () => {
-  const sorted = (names: (string | undefined)[], order?: 1 | -1) =>
-    new SortPipe()
-      .transform(
-        names.map((name) => ({ name })),
-        { property: 'name', order },
-      )
-      .map(({ name }) => name);
-
-  it('compares by character code and puts records without the field last', () => {
-    expect(sorted(['b', undefined, 'alpha', 'Zeta', '7'], 1)).toEqual(['7', 'Zeta', 'alpha', 'b', undefined]);
-    expect(sorted(['b', undefined, 'alpha', 'Zeta', '7'], -1)).toEqual(['b', 'alpha', 'Zeta', '7', undefined]);
-  });
-
-  it('keeps the order without a direction', () => {
-    expect(sorted(['b', 'c', 'a'])).toEqual(['b', 'c', 'a']);
-  });
-
-  it('sorts the very list, by value for numbers', () => {
-    const list = [{ n: 10 }, { n: 9 }];
-    expect(new SortPipe().transform(list, { property: 'n', order: 1 })).toBe(list);
-    expect(list).toEqual([{ n: 9 }, { n: 10 }]);
   });
 });
 

@@ -11,8 +11,6 @@ export const BUTTON_NAMES = {
   TXT_CREATE: 'Create',
   TXT_OK: 'Ok',
   UPLOAD_PDF: 'Upload PDF',
-  UPLOAD_SCREENSHT:
-    'Upload the screenshot of added PDF (this will enable you to refer to the document during an on-board check)',
   UPLOAD_SCREENSHT_MOB: 'Upload the screenshot of added PDF',
   UPLOAD_IMAGE: 'Upload Image',
   TXT_STRATEGY_REPORT: 'Notes to display in Sampling Strategy report',

@@ -20,7 +20,6 @@ export const FOLDERS = {
 /** Pictures that come with the application. */
 export const IMAGE_PATH = {
   DEFAULT_IMG_PATH: 'assets/imgs/default.jpg',
-  BACK_IMG_PATH: 'assets/imgs/backgroundImg.jpg',
 } as const;
 
 /** Limits of pictures. */

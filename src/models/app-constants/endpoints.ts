@@ -26,9 +26,6 @@ export const ENDPOINTS = {
 export const TIMEOUTS = {
   REQUEST_TIMEOUT_COMMON: 60000,
   REQUEST_TIMEOUT_REPORT: 120000,
-  BACK_PRESS_DELAY: 2000,
-  REPORT_CONFIRMATION_DEFAULT_TIME: 3000,
-  TEXT_CHANGE_PROCESS_DELAY_TIME: 800,
 } as const;
 
 /** The `response.status` of an answer that carries what was asked for. */

@@ -9,12 +9,6 @@ export const FORMATS = {
   MIME_TYPE_IMAGEJPEG: 'image/jpeg',
   MIME_TYPE_IMAGEJPEG_BASE64START: 'data:image/jpeg;base64,',
   APPLICATION_JSON: 'application/json',
-  ORDER_BY_ACCENDING: 'asc',
-  ORDER_BY_DECCENDING: 'desc',
-  /** Asks for the synchronisation of one ship. */
-  SYNC_START_EVENT: 'syncdata',
-  /** Tells how a synchronisation is going. */
-  SYNC_CALLBACK_STATUS_EVENT: 'synccallback',
   TERMS_VERSION: '1.0',
   /** Further recipients of a request for expert sampling. */
   emailTestArray: [] as readonly string[],

@@ -57,7 +57,6 @@ export const MODIFICATION_SELECTED_FILTER_TEXT = {
 
 /** The menu of a document in the ship's library. */
 export const IHM_LIBRARY_POPOVER = {
-  TXT_DOWNLOAD: 'Download the document or the photo',
   TXT_EMAIL: 'Email the document or the photo',
   TXT_DELETE: 'Delete the document or photo from the IHM Library',
 } as const;

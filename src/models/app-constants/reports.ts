@@ -19,25 +19,6 @@ export enum report_case {
 
 /** Numbers, record types and names of the reports. */
 export const Reports = {
-  // Kinds.
-  TYPE_VSCP: report_case.vscp,
-  TYPE_RISK_ASSESSMENT: report_case.risk_assesment,
-  TYPE_IHM_INVENTORY: report_case.inventory,
-  TYPE_IHM_MANUAL_PART_1: report_case.manual,
-  TYPE_SAMPLE_LIST: report_case.sample,
-  TYPE_MAINTENANCE_INVENTORY: report_case.maintenace_inventory,
-  TYPE_MAINTENANCE_MANUAL: report_case.maintenance_manual,
-  TYPE_ADDITIONAL_SAMPLE_LIST: report_case.additional_sample_list,
-  TYPE_ADDITIONAL_SAMPLING_REPORT: report_case.report_additional_sample,
-  TYPE_MAINTENANCE_VSCP: report_case.maintenance_vscp,
-  TYPE_SAMPLING_STRATEGY: report_case.sampling_strategy,
-  TYPE_IHM_INVENTORY_PREVIEW: report_case.inventory_preview,
-  TYPE_IHM_MANUAL_MAINTENANCE_PREVIEW: report_case.maintenance_manual_preview,
-
-  // Families: they decide how the history of a material is told.
-  INVENTORY_REPORT: 101,
-  MANUAL_REPORT: 100,
-
   // Record types under which generated reports are stored.
   REPORT_VSCP_TYPE: 'report_vscp',
   REPORT_RISK_ASSESMENT_TYPE: 'report_risk_assessment',
@@ -81,12 +62,6 @@ export const Reports = {
   MAINTENANCE_DISPLAY_NAME: 'Maintenance Reports',
   RISK_ASSESSMENT_DISPLAY_NAME: 'Risk Assessment',
   MANUAL_DISPLAY_NAME: 'IHM Manual Part 1',
-  REPORT_HOME_TITLE: 'Reports',
-  INVENTORY_REPORT_NAME: 'IHM Inventory',
-  DTA_REPORT: 'dta_report',
-  REPORT_MAINTENANCE_MANUAL_PREVIEW_TYPE: 'report_ihm_maintenance_manual_part_1_preview',
-  REPORT_MAINTENANCE_INVENTROY_PREVIEW_TYPE: 'report_ihm_maintenance_ihm_inventory_preview',
-  REPORT_NAME_FORMAT: '%1$s_%2$s_v%3$s.pdf',
 } as const;
 
 /** The main sections of the inventory. */
@@ -117,8 +92,6 @@ export const ReportMessage = {
   RISK_ASSESMENT_MESSAGE: 'Your Risk assesment has been',
   IHM_INVENTORY_MESSAGE: 'Your IHM inventory has been',
   MANUALPART1_MESSAGE: 'Your IHM Manual Part 1 has been',
-  MANUALPART1_MAINTENANCE_MESSAGE: 'Your IHM Maintenance Manual Part 1 has been',
-  IHM_INVENTORY_MAINTENANCE_MESSAGE: 'Your IHM Maintenance inventory has been',
   SUCCESS_MESSAGE: 'successfully created',
   SUCCESS_UPLOAD_MESSAGE: 'successfully uploaded',
   DELETE_MESSAGE: 'successfully deleted',

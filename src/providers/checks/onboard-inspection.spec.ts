@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { FileUploads } from '../pictures/file-uploads';
 import { SLOW_CONNECTION } from '../server/refusal';
 import { ImageModel } from '../../models/pictures/image-model';
 import { LocationViewModel } from '../../models/locations/location-view-model';
@@ -137,8 +138,8 @@ describe('A check on board', () => {
   });
 
   it('has documents of its own for a picture that was copied, which is uploaded once, or not at all', async () => {
-    const { database, provider, open, find } = await openLocation([INSPECTION, material('m'), material('n')], {});
-    const upload = vi.spyOn(database, 'uploadImage').mockResolvedValueOnce(SLOW_CONNECTION);
+    const { provider, open, find } = await openLocation([INSPECTION, material('m'), material('n')], {});
+    const upload = vi.spyOn(TestBed.inject(FileUploads), 'uploadImage').mockResolvedValueOnce(SLOW_CONNECTION);
     const picture = new ChosenFile('pump.jpg', new Blob(['pump']));
     const save = (place: number) => {
       const row = rowAt(open().rows, place);

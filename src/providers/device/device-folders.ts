@@ -55,10 +55,6 @@ export abstract class DeviceFolders extends DeviceFacts {
     return AppConstants.s3url + FOLDER_KEYS.PDFS;
   }
 
-  getImageDirectory(): string {
-    return this.main_directory_root + IMAGE_MAIN_DIRECTORY;
-  }
-
   /** Makes the phone's folders where they are missing. */
   async createDirectory(): Promise<void> {
     if (this.isPlatformBrowser()) return;

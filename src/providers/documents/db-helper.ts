@@ -1,16 +1,16 @@
 import { Injectable } from '@angular/core';
 import { AppConstants } from '../../models/app-constants';
 import type { DocumentCopy, StoreDocument } from '../store/document-copy';
-import { FileDocuments } from './file-documents';
+import { SingleDocuments } from './single-documents';
 import type { RemoteDatabase } from '../store/gateway';
 import { shared } from '../store/turns';
 
 /**
  * Everything that is stored goes through here. `SingleDocuments` writes and reads one document at a time,
- * `FileDocuments` adds those that describe photos and PDF files, and here stands the in-memory copy of them all.
+ * here stands the in-memory copy of them all.
  */
 @Injectable({ providedIn: 'root' })
-export class DbHelperProvider extends FileDocuments {
+export class DbHelperProvider extends SingleDocuments {
   /** Absent until the synchronisation parameters are known. */
   remotedb?: RemoteDatabase;
 

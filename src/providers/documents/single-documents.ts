@@ -105,11 +105,6 @@ export abstract class SingleDocuments {
     return document && (!type || document.type === type) ? document : 'fail';
   }
 
-  async getAttachmentsById<T extends object = StoreDocument>(id: string): Promise<Stored<T> | 'fail'> {
-    const document = await this.ask((store) => store.get(id, { attachments: true }), undefined);
-    return (document as Stored<T> | undefined) ?? 'fail';
-  }
-
   /** Asks the store itself, in ascending order of ids; the documents belong to the caller. */
   getDataFromLocalDb<T extends KnownType>(
     selector: TypedSelector<T>,

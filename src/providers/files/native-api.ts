@@ -4,7 +4,6 @@ import { AppLauncher } from '@capacitor/app-launcher';
 import { AppConstants } from '../../models/app-constants';
 import { arrayBufferToBase64, b64toBlob, getImageSize } from '../formats/base64';
 import { contentType, fileName, isPdf } from '../formats/file-kind';
-import { orFail, succeeds } from '../device/outcome';
 import { CAMERA_FORBIDDEN } from './photos';
 import { isForbidden, scanQrCode } from './pickers';
 import { REPORT_FOLDER, Transfers } from './transfers';
@@ -53,17 +52,6 @@ export class NativeApiProvider extends Transfers {
   async thumbnailAddress(name: string): Promise<string> {
     await this.files();
     return this.webAddress(`${this.appThumbimagesDirpath}/${name.replaceAll(' ', '_')}`);
-  }
-
-  async readTextFile(file: string): Promise<string | 'fail'> {
-    const files = await this.files();
-    return orFail(files.readText(file));
-  }
-
-  /** Tells whether the text was written. */
-  async writeTextFile(file: string, text: string): Promise<boolean> {
-    const files = await this.files();
-    return succeeds(files.writeText(file, text));
   }
 
   /** Shows a file in another application; the path begins below the root. */

@@ -15,9 +15,6 @@ export type PhotoName = `${string}.jpg`;
 export abstract class Photos extends DeviceFolders {
   protected readonly appManager = inject(AppManagerProvider);
 
-  /** Makes a thumbnail; pictures come and go as data addresses. */
-  readonly createThumbnail = (picture: string) => orFail(drawThumbnail(picture));
-
   /**
    * Completes with the photo's name when photo and thumbnail are stored. Otherwise the user took none, or has been
    * told that something went wrong.

@@ -44,10 +44,6 @@ export abstract class Transfers extends Photos {
     return '';
   }
 
-  selectPDFFileFromIos(): Promise<string> {
-    return this.selectPDFFileFromAndroid();
-  }
-
   /** Keeps a PDF that comes as a data address. */
   async savePDFForIos(pdf: string, name: string): Promise<string> {
     const cleanName = this.appManager.removeSpecialCharacters(name);

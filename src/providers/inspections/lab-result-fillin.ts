@@ -4,7 +4,6 @@ import { DocumentType } from '../../models/app-constants/document-types';
 import type { LabResultModel } from '../../models/checks/lab-result-model';
 import type { RiskAnswers } from '../../models/checks/risk-assessment-model';
 import type { Stored } from '../../models/document';
-import type { DocumentsByType, KnownType } from '../../models/documents-by-type';
 import type { ImageModel } from '../../models/pictures/image-model';
 import { type LabResultEntries, entriesOf, resultOf } from '../checks/lab-result-entries';
 import { NO_ANSWERS, answersOf } from '../checks/risk-assessment';
@@ -47,10 +46,6 @@ export class LabResultFillinProvider {
   private readonly modifications = inject(Modifications);
   private readonly rights = inject(MyRights);
   private readonly labResults = inject(LabResultsProvider);
-
-  getRecordData<T extends KnownType>(id: string, type: T): Promise<Stored<DocumentsByType[T]> | 'fail'> {
-    return this.database.getRecordById(id, type);
-  }
 
   /** A picture with the address at which it can be seen. */
   async getPhotosData(id: string): Promise<(Stored<ImageModel> & { shipImage: string }) | 'fail'> {

@@ -6,12 +6,12 @@ import type { PictureSource } from '../files/pickers';
 import { NativeApiProvider } from '../files/native-api';
 import { arrangementOf, thumbnailOf } from '../files/pictures';
 import { isPdf } from '../formats/file-kind';
-import { DbHelperProvider } from '../documents/db-helper';
-import { imageRecord, pdfRecord } from '../documents/file-records';
 import { newDocumentId } from '../store/new-document';
 import type { Creation, Write } from '../store/writes';
 import { AppManagerProvider } from '../screen/app-manager';
 import { Refusal } from '../server/refusal';
+import { imageRecord, pdfRecord } from './file-records';
+import { FileUploads } from './file-uploads';
 
 /** What a file belongs to. */
 export interface FileOwner {
@@ -39,8 +39,8 @@ const PICTURE = /\.(png|jpg|jpeg|PNG|JPG|JPEG)/;
 @Injectable({ providedIn: 'root' })
 export class ChosenFiles {
   private readonly appManager = inject(AppManagerProvider);
-  private readonly database = inject(DbHelperProvider);
   private readonly device = inject(NativeApiProvider);
+  private readonly uploads = inject(FileUploads);
   /** By chosen file: however often a write is refused, it is the same document that is to be stored. */
   private readonly documents = new WeakMap<ChosenFile, ImageModel | PdfModel>();
   /** By content, what describes a file that has been uploaded: none travels twice. */
@@ -132,8 +132,8 @@ export class ChosenFiles {
     const document =
       this.uploaded.get(content) ??
       (isPdf(name)
-        ? await this.database.uploadPdf(name, content)
-        : await this.database.uploadImage(name, content, `thumb_${name}`, thumbnail ?? content));
+        ? await this.uploads.uploadPdf(name, content)
+        : await this.uploads.uploadImage(name, content, thumbnail ?? content));
     if (!(document instanceof Refusal)) this.uploaded.set(content, document);
     return document;
   }

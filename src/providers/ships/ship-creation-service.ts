@@ -39,8 +39,6 @@ export class ShipCreationService extends ShipAccess {
   /** Of the ship in hand; empty for a new one until it has been stored. */
   private readonly shipId = signal('');
 
-  readonly getRegistraionOrImoNo = shipKey;
-
   /** Takes a ship in hand; with the empty text, a new one. */
   setShipModelData(ship: Ship | ''): void {
     this.shipId.set(ship && ship._id);

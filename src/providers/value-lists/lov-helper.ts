@@ -57,5 +57,4 @@ export class LovHelperProvider {
   readonly pending = LAB_RESULT.PENDING;
   readonly contained = LAB_RESULT.CONTAINED;
   readonly notContained = LAB_RESULT.NOT_CONTAINED;
-  readonly pchm = LAB_RESULT.PCHM;
 }

@@ -1,0 +1,34 @@
+import { Injectable, inject } from '@angular/core';
+import type { ImageModel } from '../../models/pictures/image-model';
+import type { PdfModel } from '../../models/pictures/pdf-model';
+import { NativeApiProvider } from '../files/native-api';
+import type { Refusal } from '../server/refusal';
+import { imageRecord, pdfRecord } from './file-records';
+
+/** Uploads the files that are chosen in a browser. Completes with a file's document, yet to be stored, or with the reason why not. */
+@Injectable({ providedIn: 'root' })
+export class FileUploads {
+  private readonly device = inject(NativeApiProvider);
+
+  async uploadImage(name: string, picture: Blob, thumbnail: Blob): Promise<ImageModel | Refusal> {
+    const record = imageRecord(name);
+    for (const [path, content] of [
+      [record.localpath, picture],
+      [record.thumb_localpath, thumbnail],
+    ] as const) {
+      const sent = await this.device.uploadfile(path, content);
+      if (!sent.status) return sent.refusal;
+    }
+    record.remote_url = `${this.device.serverappImagesDirpath}/${record.localpath}`;
+    record.thumb_remote_url = `${this.device.serverappThumbimagesDirpath}/${record.thumb_localpath}`;
+    return record;
+  }
+
+  async uploadPdf(name: string, file: Blob): Promise<PdfModel | Refusal> {
+    const record = pdfRecord(name);
+    const sent = await this.device.uploadfile(record.localpath, file);
+    if (!sent.status) return sent.refusal;
+    record.remote_url = `${this.device.serverappPDFDirpath}/${record.localpath}`;
+    return record;
+  }
+}
