@@ -190,9 +190,9 @@ test.describe('On a phone', () => {
   test('other applications get a file with its type and name', async ({ page }) => {
     await page.evaluate(async () => {
       const { device } = window;
-      await device.saveImageToLocalDevice(`${device.getImageDirectory()}/Report`, 'Report 1.PDF', btoa('report'));
+      await device.saveImageToLocalDevice(`${device.appImagesDirpath}/Report`, 'Report 1.PDF', btoa('report'));
       await device.openDocuments('Vantor_V2/Report/Report 1.PDF');
-      await device.composeEmail(`${device.getImageDirectory()}/Report/Report 1.PDF`, 'Report 1');
+      await device.composeEmail(`${device.appImagesDirpath}/Report/Report 1.PDF`, 'Report 1');
     });
     const calls = await page.evaluate(() => window.phoneCalls.filter(({ method }) => method === 'open'));
     expect(calls).toMatchObject([
@@ -231,12 +231,12 @@ test.describe('On a phone', () => {
   });
 
   test('no address leads out of the application’s folder', async ({ page }) => {
-    const outcomes = await page.evaluate(async () => {
+    page.on('dialog', (dialog) => void dialog.dismiss());
+    const outcome = await page.evaluate(() => {
       const { device } = window;
-      const outside = `${device.getImageDirectory()}/../../elsewhere.txt`;
-      return [await device.writeTextFile(outside, 'text'), await device.readTextFile(outside)];
+      return device.saveImageToLocalDevice(`${device.appImagesDirpath}/../../..`, 'elsewhere.jpg', btoa('picture'));
     });
-    expect(outcomes).toEqual([false, 'fail']);
+    expect(outcome).toBe('fail');
   });
 
   test('a file that can not be written is reported', async ({ page }) => {
@@ -246,7 +246,7 @@ test.describe('On a phone', () => {
     });
     const saved = await page.evaluate(() => {
       const { device } = window;
-      return device.savebase64AsImageFile(`${device.getImageDirectory()}/no/such/folder`, 'a.jpg', btoa('picture'));
+      return device.savebase64AsImageFile(`${device.appImagesDirpath}/no/such/folder`, 'a.jpg', btoa('picture'));
     });
     expect([saved, await message]).toEqual(['fail', expect.stringMatching(/^failure2 "/)]);
   });
@@ -286,6 +286,10 @@ test.describe('In a browser', () => {
     expect(await kept.text()).toBe('thumbnail');
 
     await page.evaluate(() => window.storage.remove('token'));
-    expect(await upload()).toEqual({ status: false, data: '' });
+    expect(await upload()).toMatchObject({
+      status: false,
+      data: '',
+      refusal: { message: expect.stringContaining('log in again') },
+    });
   });
 });

@@ -417,8 +417,9 @@ test('a phone fetches thumbnails and plans, and sends its photos', async ({ cont
     await device.createDirectory();
     await device.saveImageToLocalDevice(device.appImagesDirpath, 'a.jpg', btoa('photo'));
     await device.saveImageToLocalDevice(device.appThumbimagesDirpath, 'thumb_a.jpg', btoa('thumbnail'));
-    const result = await database.createImageDocForMobile('a.jpg', 'ZL41072', 'ship');
-    return typeof result === 'string' ? '' : result.id;
+    const photo = { type: 'image', localpath: 'a.jpg', thumb_localpath: 'thumb_a.jpg', remote_url: '' };
+    const result = await database.writeTogether([{ create: photo, parent: 'ZL41072', owner: 'ship' }]);
+    return typeof result === 'string' ? '' : (result[0]?.id ?? '');
   });
 
   expect(await synchronise(page, SHIP_CHANNEL)).toBe('part1complete,complete');
