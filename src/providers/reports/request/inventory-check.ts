@@ -1,8 +1,7 @@
 import type { LabResultsData } from '../../../models/app-constants/check-results';
 import { report_case } from '../../../models/app-constants/reports';
 import type { ReportMaterialRecord } from '../report-data';
-import { type ReportCheck, initialCheck, isSample, laterCheck, resultOf } from './findings';
-import { inDateOrder } from './sampling-section';
+import { type ReportCheck, isSample, laterCheck, resultOf } from './findings';
 
 const PREVIEWS = [report_case.inventory_preview, report_case.maintenance_manual_preview];
 
@@ -22,9 +21,4 @@ export function inventoryCheck(
   return later && isSample(later)
     ? { check: samples[shown], result: resultOf(samples[deciding]) }
     : { check: visuals[shown], result: resultOf(visuals[shown]) };
-}
-
-/** What was known of a material before a client took the sample that is still at the laboratory. */
-export function lastFinding(record: ReportMaterialRecord): ReportCheck | undefined {
-  return [initialCheck(record), ...inDateOrder(record).map(laterCheck)].findLast((check) => resultOf(check));
 }

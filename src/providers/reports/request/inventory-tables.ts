@@ -4,7 +4,7 @@ import { MODIFICATION_HISTORY } from '../../../models/app-constants/status';
 import { PCHM_QUANTITY } from '../../checks/check-entries';
 import type { ReportLocationRecord, ReportMaterialRecord, ReportSample, ReportVisual } from '../report-data';
 import { isRcf, isSample, quantityOf, resultOf, withRcfRemark } from './findings';
-import { inventoryCheck, isLivePreview, lastFinding } from './inventory-check';
+import { inventoryCheck, isLivePreview } from './inventory-check';
 import { hasStatus, isAddedByClient, isLive } from './material-status';
 import { getKeyValue } from './values';
 
@@ -71,9 +71,8 @@ function entries(
   kind: report_case,
   table: Table,
 ): object[] {
-  const standing = inventoryCheck(record, kind);
-  const check = standing.result ? standing.check : lastFinding(record);
-  if (!check || !ON_BOARD.includes(standing.result || resultOf(check))) return [];
+  const { check, result } = inventoryCheck(record, kind);
+  if (!check || !ON_BOARD.includes(result)) return [];
   const { paint, quantity, remarks } = isSample(check) ? sampled(check) : seen(check);
   return [
     {

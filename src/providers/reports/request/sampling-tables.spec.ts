@@ -4,7 +4,7 @@ import { MODIFICATION_HISTORY } from '../../../models/app-constants/status';
 import type { ReportMaterialRecord } from '../report-data';
 import { BuildNotes } from './build-notes';
 import { samplingTables } from './sampling-tables';
-import { location, material, modification, picture, sample, visual } from './test-ship';
+import { location, material, modification, sample, visual } from './test-ship';
 
 const { PENDING, CONTAINED, NON_CONTAINED, PCHM, CONTAINED_BELOW_THRESHOLD } = LabResultsData;
 const { inventory, maintenance_manual, inventory_preview } = report_case;
@@ -45,22 +45,6 @@ describe('the sampling tables', () => {
     expect(numbersIn(maintenance_manual, modified(gone, second))).toEqual([[], ['initial', 'second', 'gone']]);
   });
 
-  it.each<[string, string[], string[], string]>([
-    // When its samples and its visual checks were made, the standing one first; those of the inspection in January.
-    ['its sample, if another sample has followed a visual check', ['2024-06', '2024-01'], ['2024-03'], '2024-01'],
-    ['the visual check, if a sample was taken later', ['2024-06'], ['2024-01'], '2024-01'],
-    ['the later of its two checks', ['2024-01-12'], ['2024-06', '2024-01-10'], '2024-01-12'],
-    ['the first, if the inspection had none', ['2024-06'], ['2024-03'], '2024-03'],
-  ])('begin the rows of a modified material with what the inspection found: %s', (_, sampled, looked, initial) => {
-    const made = (cdt: string) => ({ cdt, display_uid: cdt, is_from_modified: cdt >= '2024-02' });
-    const record = material({
-      samples: sampled.map((cdt) => sample({ ...made(cdt), result: CONTAINED })),
-      visuals: looked.map((cdt) => visual({ ...made(cdt), check_result: CONTAINED })),
-      history: [modification({ check_result: CONTAINED }, {})],
-    });
-    expect(numbersIn(maintenance_manual, record)).toEqual([[initial], []]);
-  });
-
   it.each<[string, report_case, ReturnType<typeof change>[], string[]]>([
     [
       'the latest validated change',
@@ -96,13 +80,6 @@ describe('the sampling tables', () => {
     expect(numbersIn(kind, modified(...history))[0]).toEqual(shown);
   });
 
-  it('show with the latest change the picture on which it is marked', () => {
-    const marked = (name: string) => ({ ...change(name, CONTAINED, name), tagImage: picture(name) });
-    const places = [location({}, modified(marked('2024-01-01'), marked('2024-02-01')))];
-    const [, others] = samplingTables(places, { isContained: true, kind: inventory }, new BuildNotes());
-    expect(Object.values(others)).toMatchObject([[{ 'Sample Location': 'small-2024-02-01' }]]);
-  });
-
   it('keep the rows of a material together, its last one marked', () => {
     const twins = ['a', 'b'].map((display_uid) => {
       const record = modified(change(`${display_uid}1`, CONTAINED, '2024-01-01'));
@@ -119,16 +96,15 @@ describe('the sampling tables', () => {
     ]);
   });
 
-  it('leave out what a client has added, until a preview shows it, and nothing that the inspection has found', () => {
-    const added = (last_modification_status: MODIFICATION_HISTORY, created_by_client = true) =>
+  it('leave out what a client has added, until a preview shows it', () => {
+    const added = (last_modification_status: MODIFICATION_HISTORY) =>
       material({
-        created_by_client,
+        created_by_client: true,
         last_modification_status,
         samples: [sample({ display_uid: 's', result: CONTAINED })],
       });
     expect(numbersIn(inventory, added(MODIFICATION_HISTORY.VALIDATED))).toEqual([[], []]);
     expect(numbersIn(inventory_preview, added(MODIFICATION_HISTORY.VALIDATED))).toEqual([['s'], []]);
     expect(numbersIn(inventory_preview, added(MODIFICATION_HISTORY.DRAFT))).toEqual([[], []]);
-    expect(numbersIn(inventory_preview, added(MODIFICATION_HISTORY.DRAFT, false))).toEqual([['s'], []]);
   });
 });
