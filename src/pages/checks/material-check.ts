@@ -239,12 +239,18 @@ export class MaterialCheck implements OnInit {
     for (const entry of fixed) entry.disable();
   }
 
+  /** Shows the check that was under way. Photos alone tell which one it was unless they had been copied to both. */
   private bringBack(form: FormGroup, entries: object): void {
     form.patchValue(entries);
     for (const name of Object.keys(entries)) form.get(name)?.markAsDirty();
-    if (!holdsMoreThan(PHOTOS, form)) return;
-    this.toggleButtonStatus(form === this.visual);
-    this.isOpen.set(true);
+    const isVisual = form === this.visual;
+    const other = isVisual ? this.sample : this.visual;
+    if (holdsMoreThan(PHOTOS, form)) {
+      this.toggleButtonStatus(isVisual);
+      this.isOpen.set(true);
+    } else if (!holdsMoreThan(PHOTOS, other)) {
+      this.toggleButtonStatus(other.dirty ? this.row().isVisual : isVisual);
+    }
   }
 
   private async mayAskExpert(): Promise<boolean> {

@@ -69,14 +69,18 @@ export class VisualCheck {
     const { quantity, result } = this.form().controls;
     const isGiven = quantity.value !== '' && quantity.value !== PCHM_QUANTITY;
     if (result.value === LAB_RESULT.PCHM && isGiven) this.formerQuantity.set(quantity.value);
-    quantity.setValue(quantityAfter(result.value, quantity.value, this.formerQuantity()));
+    this.setQuantity(quantityAfter(result.value, quantity.value, this.formerQuantity()));
   }
 
   /** What may be there has a quantity, or none yet. */
   protected toggleQuantity(): void {
+    this.setQuantity(this.isUndetermined() ? '' : PCHM_QUANTITY);
+  }
+
+  /** One that has yet to be typed isn't wrong already. */
+  private setQuantity(text: string): void {
     const { quantity } = this.form().controls;
-    quantity.setValue(this.isUndetermined() ? '' : PCHM_QUANTITY);
-    quantity.markAsDirty();
-    quantity.markAsUntouched();
+    quantity.reset(text);
+    if (text) quantity.markAsDirty();
   }
 }
