@@ -37,6 +37,8 @@ const { ALERT_TXT, BUTTON_NAMES, ONBOARDCHECK_TXT } = AppConstants;
 /** In milliseconds. */
 const DOUBLE_TAP = 400;
 
+const CHECKED_MEANWHILE = 'Somebody else has checked this material meanwhile. Do you want your check to count instead?';
+
 const PHOTOS = ['photo1', 'photo2'];
 const SHARED = [...PHOTOS, 'sampleNumber'];
 
@@ -191,6 +193,7 @@ export class MaterialCheck implements OnInit {
     await filesAreReady(this.shown);
     if (this.isExpertAsked() && !(await this.mayAskExpert())) return;
     if (this.missing().length) return this.refuse();
+    if (this.checks.isCheckedMeanwhile(this.row()) && !(await this.appManager.confirm(CHECKED_MEANWHILE))) return;
     const row = await this.appManager.during(() => this.saving.run(() => this.store()), 'saving data...');
     if (!row) return;
     this.takeOver(row);

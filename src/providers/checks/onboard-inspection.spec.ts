@@ -123,6 +123,14 @@ describe('A check on board', () => {
     expect(await read('i', 'laboratories', 'total_sample_count')).toEqual([['theirs'], 5]);
   });
 
+  it('tells when somebody else has checked the material meanwhile', async () => {
+    const { provider, row } = await openLocation([INSPECTION, material('m')], {});
+    const [mine, theirs] = [row(), row()];
+    const entries = { ...theirs.visual, ...contained, ...photos() };
+    const saved = stored(await provider.saveVisualCheckRelatedDocs(theirs, entries));
+    expect([saved, mine].map((opened) => provider.isCheckedMeanwhile(opened))).toEqual([false, true]);
+  });
+
   it('takes the place of a picture only where nothing else shows it', async () => {
     const pictures = [image('a'), image('b'), image('own'), image('library', 's')];
     const shared = surveyed({ _id: 'w', hazard_id: 'n', photos: ['a', 'own'] });

@@ -13,6 +13,7 @@ import type { SampleEntries, VisualEntries } from './check-entries';
 import type { CheckRow, CheckedLocation } from './check-row';
 import { CheckRowsProvider } from './check-rows';
 import { CheckSavingProvider } from './check-saving';
+import { MaterialChecks } from './material-checks';
 import { shownNumber } from './sample-number';
 
 /** What a client tells an expert who is to come on board; absent what was never entered. */
@@ -29,6 +30,7 @@ export interface ExpertRequest {
 export class OnboardInspectionProvider {
   private readonly database = inject(DbHelperProvider);
   private readonly expertRequests = inject(ExpertRequestsProvider);
+  private readonly materials = inject(MaterialChecks);
   private readonly rows = inject(CheckRowsProvider);
   private readonly saving = inject(CheckSavingProvider);
 
@@ -43,6 +45,13 @@ export class OnboardInspectionProvider {
 
   saveSampleCheckRelatedDocs(row: CheckRow, entries: SampleEntries): Promise<CheckRow | Refusal | Refused> {
     return this.saving.saveSample(row, entries);
+  }
+
+  /** Whether somebody else has surveyed the material since the row was opened: the newest check is the one that counts. */
+  isCheckedMeanwhile({ inspection, material, sampleCheck, visualCheck }: CheckRow): boolean {
+    const [newest] = this.materials.getLastVisualCheckOrSampleCheckVersion(material);
+    const isKnown = !newest || [sampleCheck?._id, visualCheck?._id].includes(newest._id);
+    return inspection.isOngoing && !isKnown;
   }
 
   /** What a form shows as its sample number by now, where the material's other form shows `other`. */
