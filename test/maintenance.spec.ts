@@ -229,5 +229,11 @@ test('a ship owner keeps up an inventory for a year', async ({ page, browser, se
     await expect(page.getByText('No modifications here')).toBeVisible();
     await back(page);
     await expectCounts(page, { ...settled, 'Pending review': 0, Validated: 0 });
+    await page.getByRole('button', { name: 'Maintenance Records' }).click();
+    await press(page, 'Filter');
+    await page.locator('ion-popover').getByText('Removed', { exact: true }).click();
+    await expect(page.getByText(/^Removed: \d+ of/)).toBeVisible();
+    await expect(page.getByRole('button', { name: /^Mercury .*Removed · Validated/ })).toBeVisible();
+    await expect(page.getByRole('button', { name: /^Lead/ })).toBeHidden();
   });
 });

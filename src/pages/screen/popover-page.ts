@@ -22,7 +22,7 @@ addIcons({ checkmark });
   imports: [IonButton, IonContent, IonFooter, IonIcon, IonItem, IonList, IonListHeader, TickList],
   template: `
     @if (showCheckboxes()) {
-      <ion-content class="ion-padding">
+      <ion-content class="ticks">
         <h2>{{ heading }}</h2>
         <tick-list canTickAll [(ticks)]="ticks" />
       </ion-content>
@@ -52,6 +52,13 @@ addIcons({ checkmark });
           </ion-list>
         }
       </ion-content>
+    }
+  `,
+  styles: `
+    .ticks {
+      --padding-top: 16px;
+      --padding-start: 16px;
+      --padding-end: 16px;
     }
   `,
 })
