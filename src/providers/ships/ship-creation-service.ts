@@ -7,12 +7,12 @@ import { ShipClientModel } from '../../models/ships/ship-client-model';
 import { ShipCreationModel } from '../../models/ships/ship-creation-model';
 import { ShipGeneralDetailsModel } from '../../models/ships/ship-general-details-model';
 import type { StoreDocument } from '../store/document-copy';
+import { withNamed } from '../store/belonging';
 import { newDocumentId, onlyIdFor } from '../store/new-document';
 import { Refused, isRefused } from '../store/refusals';
 import type { Creation, Write, Written } from '../store/writes';
 import { ChosenFiles } from '../pictures/chosen-files';
 import { Refusal, SLOW_CONNECTION } from '../server/refusal';
-import { isText } from '../server/server-calls';
 import { ShipNumbers, shipKey } from '../synchronisation/sync-times';
 import { GeneralDetailsEntries, entriesOf, fieldsOf, tidied } from './general-details';
 import { ShipAccess } from './ship-access';
@@ -172,8 +172,7 @@ export class ShipCreationService extends ShipAccess {
     const found = new Set(naming);
     // It grows meanwhile: a client names its logo.
     for (const document of found) {
-      const texts = Object.values(document).flat().filter(isText);
-      for (const named of this.database.documents.read(texts)) if (named.channels === ship.channels) found.add(named);
+      for (const named of withNamed(document, this.database.documents)) found.add(named);
     }
     return found;
   }

@@ -45,6 +45,14 @@ export function foundIn(id: string, documents: DocumentCopy): StoreDocument[] {
   return [...found.values()];
 }
 
+/** The document, and those that it names and that travel with it, such as its pictures. */
+export function withNamed(document: StoreDocument, documents: DocumentCopy): StoreDocument[] {
+  const texts = Object.values(document)
+    .flat()
+    .filter((value) => typeof value === 'string');
+  return documents.read(new Set(texts)).filter(({ channels }) => channels === document.channels);
+}
+
 /** The ship that a document names as its owner. */
 export function shipOf({ ship_id, shipid, parent_doc_id }: StoreDocument, documents: DocumentCopy) {
   const [ship] = documents.read([ship_id, shipid, parent_doc_id].map(String));

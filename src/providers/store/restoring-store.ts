@@ -1,5 +1,5 @@
 import { channel_type } from '../../models/app-constants/document-types';
-import { LISTS, foundIn, placeOf, shipOf } from './belonging';
+import { LISTS, foundIn, placeOf, shipOf, withNamed } from './belonging';
 import type { StoreDocument } from './document-copy';
 import type { Conflict } from './store-engine';
 import type { NextRevision, Written } from './writes';
@@ -56,8 +56,10 @@ export class RestoringStore extends MergingStore {
     for (const document of this.documents.read(ids)) {
       const channels = shipOf(document, this.documents)?.channels;
       if (!channels || channels === document.channels || !document.channels?.startsWith(SHIP_CHANNEL)) continue;
-      const leaf = (await this.leavesOf(document._id)).find(isLive);
-      if (leaf) await this.store([successorOf(leaf, { ...leaf, channels })]);
+      for (const { _id } of withNamed(document, this.documents)) {
+        const leaf = (await this.leavesOf(_id)).find(isLive);
+        if (leaf) await this.store([successorOf(leaf, { ...leaf, channels })]);
+      }
     }
     await this.catchUp();
   }
