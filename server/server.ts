@@ -129,6 +129,8 @@ function application(): Hono {
     .use(async (c, next) => {
       await next();
       const isFinal = c.res.ok && HASHED_NAME.test(c.req.path);
+      c.header('Content-Security-Policy', "frame-ancestors 'self'");
+      c.header('X-Content-Type-Options', 'nosniff');
       c.header('Cache-Control', isFinal ? 'max-age=31536000, immutable' : 'no-cache');
     })
     .use(etag())

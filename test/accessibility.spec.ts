@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs';
 import { createRequire } from 'node:module';
-import { type Page, expect } from '@playwright/test';
+import { type Locator, type Page, expect } from '@playwright/test';
 import type axe from 'axe-core';
 import { openInspection, signIn, test } from './support/app.ts';
 
@@ -132,4 +132,48 @@ test('so can the lists of what an owner has changed', async ({ page }) => {
   await page.getByRole('button', { name: /^RCF/ }).click();
   await expect(page.getByRole('button', { name: 'Consult the last validated version' })).toBeVisible();
   expect.soft(await faultsOf(page)).toEqual([]);
+});
+
+test('who works from the keyboard marks a location, and goes on beside what has gone', async ({ page }) => {
+  const menu = page.getByRole('button', { name: 'menu' });
+  const use = async (button: Locator) => {
+    await button.focus();
+    await page.keyboard.press('Enter');
+  };
+  await signIn(page, 'emil');
+  await use(menu);
+  await expect(page.getByText('Search all ships')).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(menu).toBeFocused();
+  const cookies = page.getByRole('button', { name: 'Manage cookies' });
+  await use(cookies);
+  await page.getByRole('button', { name: 'Accept all' }).focus();
+  await page.keyboard.press('Escape');
+  await expect(cookies).toBeFocused();
+  await expect(cookies).toHaveAttribute('aria-expanded', 'false');
+
+  await openInspection(page, 'Norrland Heron');
+  await press(page, 'Expand all');
+  await page.getByRole('button', { name: 'Door Seal' }).click();
+  await press(page, 'Step 2');
+  await press(page, 'Open General Arrangement Image To Tag');
+  await press(page, 'Skip');
+  const cross = page.getByRole('application');
+  await cross.focus();
+  await page.keyboard.press('ArrowRight');
+  await page.keyboard.press('Enter');
+  const [mark, place] = [await page.locator('zoom-picture path').last().boundingBox(), await cross.boundingBox()];
+  expect((mark?.x ?? 0) + (mark?.width ?? 0) / 2).toBeCloseTo((place?.x ?? 0) + (place?.width ?? 0) / 2, 0);
+  await press(page, 'Validate');
+
+  await press(page, 'Step 4');
+  await press(page, 'Add expected hazardous material');
+  await use(page.getByRole('button', { name: 'Remove Hazardous material 2' }));
+  await expect(page.getByRole('heading', { name: 'Hazardous material 1' })).toBeFocused();
+  await press(page, 'Save');
+  await page.locator('ion-segment-button', { hasText: 'On-board' }).click();
+  const location = page.locator('location-checks', { hasText: 'Door Seal' });
+  await use(location.locator('.delete').first());
+  await use(page.getByRole('button', { name: 'Confirm' }));
+  await expect(page.getByRole('heading').and(page.locator(':focus'))).toBeVisible();
 });

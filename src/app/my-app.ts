@@ -4,6 +4,7 @@ import { IonNav } from '@ionic/angular/ion-nav';
 import { ManageCookiesComponent } from '../components/information/manage-cookies';
 import { AppConstants } from '../models/app-constants';
 import { AppManagerProvider } from '../providers/screen/app-manager';
+import { Announcer } from '../providers/screen/announcer';
 import { InstalledAppProvider } from '../providers/device/installed-app';
 import { NativeApiProvider } from '../providers/files/native-api';
 import { NavigationProvider, PageStack } from '../providers/screen/navigation';
@@ -23,6 +24,7 @@ import { SideMenu } from './side-menu';
         <side-menu />
       }
       <div id="pages"><ion-nav #nav [swipeGesture]="false" /></div>
+      <p class="spoken" role="status">{{ announcer.text() }}</p>
       @if (navigation.awaited()) {
         <div class="opening" role="progressbar" aria-label="Opening the page"></div>
       }
@@ -36,6 +38,14 @@ import { SideMenu } from './side-menu';
       position: relative;
       flex: 1;
       background: var(--hull);
+    }
+
+    .spoken {
+      position: fixed;
+      overflow: hidden;
+      width: 1px;
+      height: 1px;
+      clip-path: inset(50%);
     }
 
     /* Most pages are there before it shows. */
@@ -69,6 +79,7 @@ import { SideMenu } from './side-menu';
   `,
 })
 export class MyApp implements AfterViewInit {
+  protected readonly announcer = inject(Announcer);
   private readonly appManager = inject(AppManagerProvider);
   private readonly device = inject(NativeApiProvider);
   private readonly installedApp = inject(InstalledAppProvider);

@@ -26,6 +26,7 @@ import {
 import { AppConstants } from '../models/app-constants';
 import { AppManagerProvider } from '../providers/screen/app-manager';
 import { NativeApiProvider } from '../providers/files/native-api';
+import { Focus } from '../providers/screen/focus';
 import { NavigationProvider } from '../providers/screen/navigation';
 import { QrJumpProvider } from '../providers/overview/qr-jump';
 import { Roles, isDigitalOffice, isShipOwner, isStaff, takesPhotos } from '../providers/rights/rights';
@@ -64,6 +65,7 @@ interface MenuEntry {
 export class SideMenu {
   private readonly appManager = inject(AppManagerProvider);
   private readonly device = inject(NativeApiProvider);
+  private readonly focus = inject(Focus);
   private readonly logOut = inject(LogOutProvider);
   private readonly menu = inject(MenuController);
   protected readonly navigation = inject(NavigationProvider);
@@ -131,6 +133,12 @@ export class SideMenu {
       entries.filter(({ isFor }) => isFor?.(AppConstants.LOGGED_IN_USER_ROLE) ?? true),
     ),
   );
+
+  protected closed(): void {
+    this.navigation.isMenuOpen.set(false);
+    // Until it has told of its end, the menu holds the focus.
+    setTimeout(() => this.focus.comeBack());
+  }
 
   protected async openPage(entry: MenuEntry): Promise<void> {
     // A quick tap comes while the menu is still opening, and it would refuse to close.

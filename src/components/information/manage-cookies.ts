@@ -34,6 +34,12 @@ export class ManageCookiesComponent {
     this.isAcceptChange(isAccepted);
   }
 
+  /** As with every dialog. */
+  protected close(tab: HTMLElement): void {
+    this.isOpen.set(false);
+    tab.focus();
+  }
+
   protected isAcceptChange(isAccepted: boolean): void {
     this.isAcceptAnalytics.set(isAccepted);
     void this.storage.set(CHOICE_KEY, isAccepted);

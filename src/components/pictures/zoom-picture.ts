@@ -11,7 +11,7 @@ import {
   viewChild,
 } from '@angular/core';
 import type { Size } from '../../providers/files/picture-size';
-import { AT_REST, Grip, Point, pictureAt, zoomBetween, zoomByStep } from '../../providers/pictures/zoom';
+import { AT_REST, Grip, Point, centredOn, pictureAt, zoomBetween, zoomByStep } from '../../providers/pictures/zoom';
 import { PictureState } from './picture-state';
 
 /** A finger in a glove isn't still, even when it taps. */
@@ -20,6 +20,14 @@ const DOUBLE_TAP = { time: 350, distance: 40, scale: 3 };
 /** How far a wheel turns until the picture has grown by the factor e. */
 const WHEEL_RANGE = 400;
 const LINE_HEIGHT = 16;
+/** The cross of those who use the keyboard moves by so much of the picture at rest. */
+const CROSS_STEP = 0.02;
+const CROSS_MOVES: Partial<Record<string, readonly [x: number, y: number]>> = {
+  ArrowLeft: [-1, 0],
+  ArrowRight: [1, 0],
+  ArrowUp: [0, -1],
+  ArrowDown: [0, 1],
+};
 
 export interface Tap {
   /** In parts of the picture's width and height; beside it the values lie outside 0 to 1. */
@@ -54,6 +62,18 @@ export interface Tap {
         />
       }
       <ng-content />
+      @if (isTappable() && size()) {
+        <div
+          class="cross"
+          role="application"
+          tabindex="0"
+          aria-label="Cross: arrow keys move it, Enter marks"
+          [style.left.%]="100 * cross().x"
+          [style.top.%]="100 * cross().y"
+          [style.scale]="1 / zoom().scale"
+          (keydown)="steer($event)"
+        ></div>
+      }
     </div>
     @if (!size()) {
       <picture-state [hasFailed]="address() === ''" />
@@ -74,6 +94,7 @@ export class ZoomPicture {
   /** What the picture shows, for those who can't see it. */
   readonly description = input.required<string>();
   readonly growsOnDoubleTap = input(false, { transform: booleanAttribute });
+  readonly isTappable = input(false, { transform: booleanAttribute });
   readonly tapped = output<Tap>();
 
   private readonly view = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -88,7 +109,8 @@ export class ZoomPicture {
   readonly size = signal<Size | undefined>(undefined);
   protected readonly address = signal<string | undefined>(undefined);
   protected readonly isHeld = signal(false);
-  private readonly zoom = signal(AT_REST);
+  protected readonly cross = signal<Point>({ x: 0.5, y: 0.5 });
+  protected readonly zoom = signal(AT_REST);
   protected readonly transform = computed(() => {
     const { scale, x, y } = this.zoom();
     return `scale(${scale}) translate(${100 * x}%, ${100 * y}%)`;
@@ -141,6 +163,16 @@ export class ZoomPicture {
     this.hold();
   }
 
+  /** What fingers and mouse do on the picture, done from the keyboard. */
+  protected steer(event: KeyboardEvent): void {
+    const [x, y] = CROSS_MOVES[event.key] ?? [0, 0];
+    const pictureSize = this.size();
+    if (event.key === 'Enter' && pictureSize) this.tapped.emit({ point: this.cross(), pictureSize });
+    else if (x || y) this.moveCross(x, y);
+    else return;
+    event.preventDefault();
+  }
+
   protected turn(event: WheelEvent): void {
     event.preventDefault();
     const distance = event.deltaY * (event.deltaMode === WheelEvent.DOM_DELTA_LINE ? LINE_HEIGHT : 1);
@@ -148,6 +180,13 @@ export class ZoomPicture {
     this.isHeld.set(true);
     clearTimeout(this.settling);
     this.settling = setTimeout(() => this.hold(), 300);
+  }
+
+  private moveCross(x: number, y: number): void {
+    const step = CROSS_STEP / this.zoom().scale;
+    const within = (value: number) => Math.max(0, Math.min(value, 1));
+    this.cross.update((cross) => ({ x: within(cross.x + x * step), y: within(cross.y + y * step) }));
+    this.zoom.update((zoom) => centredOn(zoom, this.cross()));
   }
 
   private tap(event: PointerEvent): void {

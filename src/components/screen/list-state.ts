@@ -1,6 +1,7 @@
-import { Component, booleanAttribute, input } from '@angular/core';
+import { Component, booleanAttribute, effect, inject, input } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { Announcer } from '../../providers/screen/announcer';
 
 /**
  * What stands in place of a list without entries: that they are on their way, why there are none, or that there are
@@ -11,9 +12,9 @@ import { IonSpinner } from '@ionic/angular/ion-spinner';
   imports: [IonIcon, IonSpinner],
   template: `
     @if (isLoading()) {
-      <div class="empty-state" role="status"><ion-spinner aria-hidden="true" /> {{ loading() }}</div>
+      <div class="empty-state"><ion-spinner aria-hidden="true" /> {{ loading() }}</div>
     } @else {
-      <div class="empty-state" role="status">
+      <div class="empty-state">
         @if (icon()) {
           <ion-icon [name]="icon()" aria-hidden="true" />
         }
@@ -30,4 +31,9 @@ export class ListState {
   readonly failure = input('');
   readonly empty = input.required<string>();
   readonly icon = input<string>();
+
+  constructor() {
+    const announcer = inject(Announcer);
+    effect(() => announcer.say(this.isLoading() ? this.loading() : this.failure() || this.empty()));
+  }
 }

@@ -2,6 +2,7 @@ import { Injectable, computed, effect, inject, signal, untracked } from '@angula
 import { AppConstants } from '../../models/app-constants';
 import type { ShipViewModel } from '../../models/ships/ship-view-model';
 import { AppManagerProvider } from '../screen/app-manager';
+import { Announcer } from '../screen/announcer';
 import { UnsentWork } from '../documents/unsent-work';
 import { Events, SyncOutcome } from '../screen/events';
 import { InstalledAppProvider } from '../device/installed-app';
@@ -30,6 +31,7 @@ export type SyncTarget =
  */
 @Injectable({ providedIn: 'root' })
 export class DashboardSyncProvider {
+  private readonly announcer = inject(Announcer);
   private readonly appManager = inject(AppManagerProvider);
   private readonly device = inject(NativeApiProvider);
   private readonly installedApp = inject(InstalledAppProvider);
@@ -153,6 +155,7 @@ export class DashboardSyncProvider {
     if (outcome === 'complete') {
       this.lastFailed.set(false);
       this.sync.setPercentage(100);
+      if (!this.followsSave) this.announcer.say('Synchronised');
       this.installedApp.keepForOffline();
     } else if (this.wasAway) {
       void this.goOn();

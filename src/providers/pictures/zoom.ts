@@ -38,6 +38,11 @@ export function pictureAt({ scale, x, y }: Zoom, seen: Point): Point {
   return { x: seen.x / scale - x + 0.5, y: seen.y / scale - y + 0.5 };
 }
 
+/** Brings a point of the picture as near to the middle of the view as its edges allow. */
+export function centredOn({ scale }: Zoom, { x, y }: Point): Zoom {
+  return withinPicture({ scale, x: 0.5 - x, y: 0.5 - y });
+}
+
 /** Never smaller than at rest, and never moved so far that an edge comes inside the place that it has at rest. */
 function withinPicture({ scale, x, y }: Zoom): Zoom {
   if (scale <= 1) return AT_REST;

@@ -10,6 +10,7 @@ import {
   signal,
 } from '@angular/core';
 import type { PageName, PageParameters, ResultOf } from '../../models/page-parameters';
+import { Focus } from './focus';
 
 /** Turns a page's registry name into its component, fetching the code on first use; `undefined` when it can't be had. */
 export const PAGE_LOADER = new InjectionToken<(name: PageName) => Promise<Type<unknown> | undefined>>('PAGE_LOADER');
@@ -85,6 +86,7 @@ const HOME_PAGES: readonly (PageName | undefined)[] = ['LoginPage', 'DashboardPa
 export class NavigationProvider {
   private readonly loadPage = inject(PAGE_LOADER);
   private readonly injector = inject(Injector);
+  private readonly focus = inject(Focus);
   private readonly names = new WeakMap<object, PageName>();
   private readonly opening = new Set<string>();
   private stack?: PageStack;
@@ -93,8 +95,6 @@ export class NavigationProvider {
   private visits: readonly Visit[] = [];
   /** What dialogs hand back unless they close with something else. */
   private readonly answers = new WeakMap<HTMLElement, unknown>();
-  /** Where the user was on each page when another one came over it. */
-  private readonly places = new WeakMap<HTMLElement, HTMLElement>();
 
   /** The pages on the stack, the one in view last. */
   readonly pages = signal<readonly PageName[]>([]);
@@ -297,31 +297,23 @@ export class NavigationProvider {
   private change<R>(action: (stack: PageStack) => Promise<R>): Promise<R | undefined> {
     const change = this.lastChange.then(async () => {
       if (!this.stack) return undefined;
-      this.rememberPlace(await this.topElement());
+      this.focus.leave(await this.topElement());
       const result = await action(this.stack);
       const views = await viewsOf(this.stack);
       this.pages.set(views.flatMap(({ params }) => this.nameOf(params) ?? []));
       this.endVisits(views);
-      this.putFocusOn(views.at(-1)?.element);
+      this.showTitle(views.at(-1)?.element);
       return result;
     });
     this.lastChange = change.catch(() => undefined);
     return change;
   }
 
-  private rememberPlace(page: HTMLElement | undefined): void {
-    const { activeElement } = document;
-    if (page?.contains(activeElement)) this.places.set(page, activeElement as HTMLElement);
-  }
-
-  /** Who can't see that another page has come is told by its heading, and goes on where a page was left. */
-  private putFocusOn(page: HTMLElement | undefined): void {
-    const heading = page?.querySelector<HTMLElement>('h1');
-    const title = heading?.textContent.trim() ?? '';
+  /** Who can't see that another page has come is told by its heading. */
+  private showTitle(page: HTMLElement | undefined): void {
+    const title = page?.querySelector('h1')?.textContent.trim() ?? '';
     document.title = title.includes(APP_NAME) ? APP_NAME : [title, APP_NAME].filter(Boolean).join(' – ');
-    if (!page || page.contains(document.activeElement)) return;
-    const place = this.places.get(page);
-    (place?.isConnected ? place : heading)?.focus({ preventScroll: true });
+    this.focus.comeTo(page);
   }
 
   /** Tells those who wait for a page that has gone. */
