@@ -35,3 +35,13 @@ test('opens without a connection, with all its pages', async ({ page, context, s
   await addressed.goBack();
   await expect(addressed.getByText('All ships (5)')).toBeVisible();
 });
+
+test('synchronises while the browser still stores the application', async ({ page, server }) => {
+  server.intercept = ({ url }) => (url.includes('icon-512') ? new Promise<undefined>(() => undefined) : undefined);
+  await signIn(page, 'emil');
+  await expect.poll(() => page.evaluate(() => navigator.serviceWorker.controller !== null)).toBe(true);
+  await page.getByRole('button', { name: 'Synchronize all ships' }).click();
+  await expect(page.getByText(/^Synchronizing/)).toBeVisible();
+  await expect(page.getByText(/^Synchronizing/)).toBeHidden();
+  await expect(page.getByRole('status').getByText('Synchronized')).toBeAttached();
+});

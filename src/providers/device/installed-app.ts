@@ -47,7 +47,7 @@ export class InstalledAppProvider {
     if (!serviceWorker.controller) {
       serviceWorker.addEventListener('controllerchange', keepPicturesInView, { once: true });
     }
-    void serviceWorker.register('ngsw-worker.js').catch(() => undefined);
+    void serviceWorker.register('offline-worker.js').catch(() => undefined);
   }
 
   /** The splash screen gives way to the first page. */

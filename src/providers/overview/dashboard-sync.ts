@@ -155,7 +155,7 @@ export class DashboardSyncProvider {
     if (outcome === 'complete') {
       this.lastFailed.set(false);
       this.sync.setPercentage(100);
-      if (!this.followsSave) this.announcer.say('Synchronised');
+      if (!this.followsSave) this.announcer.say('Synchronized');
       this.installedApp.keepForOffline();
     } else if (this.wasAway) {
       void this.goOn();
