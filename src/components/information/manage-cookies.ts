@@ -12,10 +12,12 @@ const CHOICE_KEY = 'acceptAllCookies';
   imports: [IonButton, IonCheckbox],
   templateUrl: './manage-cookies.html',
   styleUrl: './manage-cookies.scss',
+  host: { '(keydown.escape)': 'close()' },
 })
 export class ManageCookiesComponent {
   private readonly navigation = inject(NavigationProvider);
   private readonly storage = inject(StorageProvider);
+  private readonly tab = viewChild.required<ElementRef<HTMLElement>>('tab');
   private readonly panel = viewChild.required<ElementRef<HTMLElement>>('panel');
 
   protected readonly isAcceptAnalytics = signal(false);
@@ -35,9 +37,9 @@ export class ManageCookiesComponent {
   }
 
   /** As with every dialog. */
-  protected close(tab: HTMLElement): void {
+  protected close(): void {
     this.isOpen.set(false);
-    tab.focus();
+    this.tab().nativeElement.focus();
   }
 
   protected isAcceptChange(isAccepted: boolean): void {
