@@ -1,3 +1,4 @@
+import { readFileSync } from 'node:fs';
 import { type Page, expect } from '@playwright/test';
 import type { RunningServer } from '../server/server.ts';
 import { expectToast, openInspection, reloadWith, signIn, test } from './support/app.ts';
@@ -168,4 +169,32 @@ test('an expert takes the sample that a client has asked for, and enters its res
   const results = () =>
     server.documents.ofType('lab_result').filter((result) => result['sample_check_id'] === requested);
   await expect.poll(results).toMatchObject([{ check_result: 2 }]);
+});
+
+/** What Android tells an application that it has ended while the camera was open. */
+async function deliverPhoto(page: Page): Promise<void> {
+  await page.addInitScript((base64String) => {
+    const { Capacitor } = window as unknown as { Capacitor: { PluginHeaders: object[] } };
+    Capacitor.PluginHeaders.push({ name: 'App', methods: [{ name: 'addListener', rtype: 'callback' }] });
+    const photo = { pluginId: 'Camera', methodName: 'getPhoto', success: true, data: { base64String } };
+    type Listener = (event: object) => void;
+    const nativeCallback = (_plugin: string, _method: string, event: { eventName: string }, listener: Listener) => {
+      if (event.eventName === 'appRestoredResult') setTimeout(listener, 0, photo);
+      return '';
+    };
+    Object.assign(Capacitor, { nativeCallback });
+  }, readFileSync(PICTURE).toString('base64'));
+}
+
+test('a photo is there although the phone has ended the application to take it', async ({ page }) => {
+  await pretendPhone(page);
+  await signIn(page, 'emil');
+  await openChecks(page, 'Calder Amber');
+  await page.getByText('SCCP').click();
+  const camera = page.waitForEvent('filechooser');
+  await page.getByRole('group', { name: 'Zoom-out photo' }).getByRole('button').first().click();
+  await camera;
+  await deliverPhoto(page);
+  await reloadWith(page, 'photo2');
+  await expect(page.getByRole('button', { name: 'Show Zoom-out photo' })).toBeVisible();
 });

@@ -180,7 +180,7 @@ export class DashboardPage implements ViewWillEnter, ViewWillLeave {
     const roles = await this.appManager.getCurrentUserRole();
     AppConstants.LOGGED_IN_USER_ROLE = roles.filter((role) => role !== undefined);
     await this.getDashboadData();
-    void this.keptEntries.goBack();
+    void this.keptEntries.goBack(() => this.device.photoLeftBehind());
   }
 
   private startFirstSync(): void {

@@ -3,7 +3,7 @@ import { AppConstants } from '../../models/app-constants';
 import { AppManagerProvider } from '../screen/app-manager';
 import { DeviceFolders, FileAddress } from '../device/device-folders';
 import { orFail } from '../device/outcome';
-import { PictureSource, askForPicture, isForbidden } from './pickers';
+import { PictureSource, askForPicture, isForbidden, pictureLeftBehind } from './pickers';
 import { drawThumbnail, fitForArrangement } from './pictures';
 
 export const CAMERA_FORBIDDEN =
@@ -25,6 +25,12 @@ export abstract class Photos extends DeviceFolders {
     this.appManager.hideLoader();
     if (!name) this.reportFailure();
     return name ?? 'fail';
+  }
+
+  /** The name of the photo that was being taken when the phone ended the application; nothing without one. */
+  async photoLeftBehind(): Promise<PhotoName | undefined> {
+    const picture = await pictureLeftBehind();
+    return picture ? this.storePhoto(picture, false) : undefined;
   }
 
   /** The picture that the user takes or chooses, as Base64; nothing without one. The user is told about a failure. */
@@ -68,7 +74,10 @@ export abstract class Photos extends DeviceFolders {
 
   private async addPhoto(source: PictureSource, isGenralPhoto: boolean): Promise<PhotoName | 'fail'> {
     const picture = await this.askForPicture(source);
-    if (!picture) return 'fail';
+    return picture ? this.storePhoto(picture, isGenralPhoto) : 'fail';
+  }
+
+  private async storePhoto(picture: string, isGenralPhoto: boolean): Promise<PhotoName> {
     const name = `${this.appManager.randomStr(20)}.jpg` as const;
     const thumbnail = await drawThumbnail(picture);
     const photo = isGenralPhoto ? await fitForArrangement(picture) : picture;

@@ -1,4 +1,9 @@
+import { App } from '@capacitor/app';
+import { Capacitor } from '@capacitor/core';
 import type { PickedFile } from '@capawesome/capacitor-file-picker';
+
+/** In milliseconds. */
+const LONGEST_DELIVERY = 5000;
 
 /** Where a picture comes from. */
 export enum PictureSource {
@@ -20,6 +25,20 @@ export async function askForPicture(source: PictureSource, allowEditing = false)
   );
   if (photo && !photo.base64String) throw new Error('The camera delivered no picture.');
   return photo?.base64String;
+}
+
+/**
+ * The picture that was being taken when Android ended the application, which it does on phones with little memory: it is
+ * delivered to the application that starts anew. `undefined` when there is none.
+ */
+export async function pictureLeftBehind(): Promise<string | undefined> {
+  if (Capacitor.getPlatform() !== 'android') return undefined;
+  return new Promise((resolve) => {
+    void App.addListener('appRestoredResult', ({ pluginId, data }) => {
+      resolve(pluginId === 'Camera' ? (data as { base64String?: string } | undefined)?.base64String : undefined);
+    });
+    setTimeout(resolve, LONGEST_DELIVERY);
+  });
 }
 
 /** `undefined` when the user chooses none. */

@@ -5,7 +5,7 @@ import { AppConstants } from '../../models/app-constants';
 import { ChosenFile, type FileEntry } from '../../models/pictures/chosen-file';
 import { AppManagerProvider } from './app-manager';
 import { changedFields } from './changed-fields';
-import { keepEntries } from './kept-entries';
+import { KeptEntries, keepEntries } from './kept-entries';
 import { NavigationProvider } from './navigation';
 
 @Component({ template: '' })
@@ -51,7 +51,7 @@ describe('Kept entries', () => {
     TestBed.configureTestingModule({
       providers: [
         { provide: AppManagerProvider, useValue: { showToast } },
-        { provide: NavigationProvider, useValue: { pathTo: async () => [] } },
+        { provide: NavigationProvider, useValue: { pathTo: async () => [], openAll: async () => undefined } },
       ],
     });
   });
@@ -69,6 +69,14 @@ describe('Kept entries', () => {
     expect(changed()).toEqual({ result: 'Contained', decks: ['Main Deck', 'Poop'], photo });
     expect(form.value.photo).toBeInstanceOf(ChosenFile);
     expect(showToast).toHaveBeenCalledOnce();
+  });
+
+  it('include the photo that was being taken', async () => {
+    const { form } = await open('lead');
+    form.controls.photo.markAsPending();
+    await settle();
+    await TestBed.inject(KeptEntries).goBack(async () => 'deck.jpg');
+    expect((await open('lead')).changed()).toEqual({ photo: new ChosenFile('deck.jpg') });
   });
 
   it.each([

@@ -50,6 +50,15 @@ interface FollowedForm<F extends Fields> {
 interface WayBack {
   readonly pages: readonly OpenedPage[];
   readonly form: string;
+  /** Where the photo belongs that was being taken. */
+  readonly awaited?: { readonly drawer: readonly string[]; readonly field: string };
+}
+
+/** A form that holds something unsaved, or waits for a photo. */
+interface Unsaved {
+  readonly form: Pick<FormGroup, 'controls' | 'pending'>;
+  readonly drawer: readonly string[];
+  readonly element: HTMLElement;
 }
 
 const WAYS_BACK = ['ways back'];
@@ -61,7 +70,7 @@ export class KeptEntries {
   private readonly navigation = inject(NavigationProvider);
   private readonly restored = new Subject<void>();
   /** By the names of their forms, the latest last. */
-  private readonly unsaved = new Map<string, HTMLElement>();
+  private readonly unsaved = new Map<string, Unsaved>();
   private isBack = false;
 
   constructor() {
@@ -84,8 +93,11 @@ export class KeptEntries {
     });
   }
 
-  /** After the start: opens the pages again on which something unsaved waits for the user. */
-  async goBack(): Promise<void> {
+  /**
+   * After the start: opens the pages again on which something unsaved waits for the user. `photoLeftBehind` hands over the
+   * photo that was being taken when the application ended.
+   */
+  async goBack(photoLeftBehind: () => Promise<string | undefined>): Promise<void> {
     if (this.isBack) return;
     this.isBack = true;
     const { USERNAME } = AppConstants;
@@ -94,6 +106,10 @@ export class KeptEntries {
     if (!way || !(await isFree(way.form))) return;
     // If a page can't be shown any more, the next start is an ordinary one.
     await this.drawers.put(WAYS_BACK, { [USERNAME]: undefined });
+    const photo = way.awaited && (await photoLeftBehind().catch(() => undefined));
+    if (way.awaited && photo) {
+      await this.drawers.put(way.awaited.drawer, { [way.awaited.field]: new ChosenFile(photo) });
+    }
     await this.navigation.openAll(way.pages);
   }
 
@@ -111,30 +127,37 @@ export class KeptEntries {
       const entered = changedFields(form);
       void this.drawers.put(drawer, differences(kept, entered)).catch(console.warn);
       // While a photo is being taken there may be nothing else yet.
-      this.noteWayBack(drawer.join('/'), (form.pending || Object.keys(entered).length > 0) && element);
+      this.noteWayBack({ drawer, form, element }, form.pending || Object.keys(entered).length > 0);
       kept = entered;
     });
     await firstValueFrom(fromEvent(closing, 'abort'));
     changes.unsubscribe();
-    this.noteWayBack(drawer.join('/'), false);
+    this.noteWayBack({ drawer, form, element }, false);
     await this.drawers.empty(drawer);
   }
 
-  /** With the element of a form that holds something unsaved. */
-  private noteWayBack(form: string, element: HTMLElement | false): void {
-    if (this.unsaved.has(form) === Boolean(element)) return;
-    if (element) this.unsaved.set(form, element);
-    else this.unsaved.delete(form);
+  private noteWayBack(entries: Unsaved, isUnsaved: boolean): void {
+    const name = entries.drawer.join('/');
+    if (this.unsaved.has(name) === isUnsaved) return;
+    if (isUnsaved) this.unsaved.set(name, entries);
+    else this.unsaved.delete(name);
     this.storeWayBack();
   }
 
   private storeWayBack(): void {
-    const latest = [...this.unsaved].at(-1);
+    const all = [...this.unsaved.values()];
+    const latest = all.find(({ form }) => form.pending) ?? all.at(-1);
     const store = async () => {
-      const way = latest && { form: latest[0], pages: await this.navigation.pathTo(latest[1]) };
+      const way = latest && (await this.wayTo(latest));
       await this.drawers.put(WAYS_BACK, { [AppConstants.USERNAME]: way });
     };
     store().catch(console.warn);
+  }
+
+  private async wayTo({ drawer, form, element }: Unsaved): Promise<WayBack> {
+    const field = Object.keys(form.controls).find((name) => form.controls[name]?.pending);
+    const awaited = field === undefined ? undefined : { drawer, field };
+    return { form: drawer.join('/'), awaited, pages: await this.navigation.pathTo(element) };
   }
 }
 
