@@ -35,8 +35,7 @@ function stored<T>(result: T | Refused): T {
 }
 
 async function remove(database: DbHelperProvider, id: string): Promise<void> {
-  const document = await database.getRecordById(id);
-  if (document !== 'fail') stored(await database.deleteDocument(document));
+  stored(await database.writeTogether([{ remove: id }]));
 }
 
 const namesOf = (records: readonly object[]) => records.map((record) => (record as Ship).name);
@@ -60,8 +59,8 @@ describe('DbHelperProvider', () => {
     expect(ship).toMatchObject({ _id: id, uid: id, _rev: rev, cdt: '2020-01-01 10:00:00', channels: 'SHIP_123' });
 
     ship.name = 'Borealis';
-    stored(await database.updateDocument(ship));
-    expect(await database.getRecordById(id)).toMatchObject({ name: 'Borealis', mdt: ship.mdt });
+    stored(await database.createDocument(ship, '123'));
+    expect(await database.getRecordById(id)).toMatchObject({ name: 'Borealis', cdt: '2020-01-01 10:00:00' });
   });
 
   it('keeps one profile for a user, whoever creates it', async () => {
@@ -82,13 +81,12 @@ describe('DbHelperProvider', () => {
     const record = structuredClone(database.documents.find({ type: 'ship' })[0]);
     stored(await database.changeDocument<Ship>(id, { name: 'Borealis' }));
 
-    expect(await database.updateDocument({ ...record, name: 'Corona' } as Ship)).toBe('fail');
-    expect(await database.deleteDocument(record)).toBe('fail');
+    expect(await database.createDocument({ ...record, name: 'Corona' } as Ship)).toBe('fail');
     expect(namesOf(database.allDbRecord)).toEqual(['Borealis']);
     await remove(database, id);
-    expect(await database.updateDocument(record)).toBe('deleted');
+    expect(await database.createDocument({ ...record })).toBe('deleted');
     expect(await database.changeDocument<Ship>(id, { name: 'Corona' })).toBe('deleted');
-    expect(await database.saveEdited<object>(record, { name: 'Corona' })).toBe('deleted');
+    expect(await database.writeTogether([{ opened: record, edited: { name: 'Corona' } }])).toBe('deleted');
     expect(database.allDbRecord).toEqual([]);
   });
 
@@ -114,7 +112,7 @@ describe('DbHelperProvider', () => {
     const meanwhile = { qrcode: 'QR-7', comments: 'theirs', photos: ['a', 'b'], where: { deck: '1', zone: 'Aft' } };
     stored(await database.changeDocument(id, meanwhile));
     const edited = { ...opened, comments: 'mine', photos: ['', 'c'], where: { deck: '2', zone: '' } };
-    stored(await database.saveEdited<object>(opened, edited));
+    stored(await database.writeTogether([{ opened, edited }]));
     expect(await database.getRecordById(id)).toMatchObject({
       qrcode: 'QR-7',
       comments: 'mine',

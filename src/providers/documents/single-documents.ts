@@ -1,7 +1,6 @@
 import { inject } from '@angular/core';
 import type { NewDocument, Stored } from '../../models/document';
 import type { DocumentsByType, KnownType } from '../../models/documents-by-type';
-import { getCurrentTimeStamp } from '../formats/time-stamp';
 import type { StoreDocument } from '../store/document-copy';
 import type { Revisions } from '../store/gateway';
 import { UnsentFile } from './unsent-file';
@@ -21,7 +20,6 @@ import {
   Written,
   deletion,
   nextRevisions,
-  replacement,
   stepOf,
 } from '../store/writes';
 
@@ -61,14 +59,6 @@ export abstract class SingleDocuments {
   }
 
   /**
-   * Stores what the user has changed in a record since it was opened; everything else stays as it is by now. Of a list
-   * both sides' changes are kept.
-   */
-  saveEdited<T extends object>(opened: Stored<T>, edited: T): Promise<Made<T> | Refused> {
-    return this.writeOne<T>({ opened, edited });
-  }
-
-  /**
    * Stores all of it or nothing: what belongs together never stands there by halves. A new record is filled in as by
    * `createDocument`; one that others have to name gets its `_id` from `newDocumentId` before. Other devices receive the
    * documents in this order: the one that makes the others visible comes last. Hands back what each write has made.
@@ -80,16 +70,6 @@ export abstract class SingleDocuments {
       if ('create' in write) write.create._rev = results[index]?.rev;
     });
     return results;
-  }
-
-  /** Writes the whole record; its `_rev` has to be the current one, and takes the result's `rev` for the next write. */
-  updateDocument(document: NewDocument): Promise<Written | Refused> {
-    document.mdt = getCurrentTimeStamp();
-    return this.dbput(document);
-  }
-
-  async dbput(document: NewDocument): Promise<Written | Refused> {
-    return document._id ? firstOf(await this.write([replacement(document)])) : 'fail';
   }
 
   /** The record's `_rev` has to be the current one. */

@@ -105,15 +105,11 @@ describe('NavigationProvider', () => {
     expect(navigation.pages()).toEqual(['DashboardPage', 'GenerateQrcodePage']);
   });
 
-  it('replaces a page, and goes back over several', async () => {
+  it('replaces a page', async () => {
     await navigation.push('AssignShipsPage');
     await navigation.push('GenerateQrcodePage');
     await navigation.replace('ScanQrcodePage');
     expect(navigation.pages()).toEqual(['DashboardPage', 'AssignShipsPage', 'ScanQrcodePage']);
-    await navigation.backTo('LegalsPage');
-    expect(navigation.pages().length).toBe(3);
-    await navigation.backTo('DashboardPage');
-    expect(navigation.pages()).toEqual(['DashboardPage']);
   });
 
   it('hands a result to the page that waits for it, and nothing when the other page is left without one', async () => {
@@ -124,7 +120,7 @@ describe('NavigationProvider', () => {
 
     const left = navigation.visit('PopoverPage', {});
     await vi.waitFor(() => expect(navigation.pages()).toContain('PopoverPage'));
-    await navigation.backTo('DashboardPage');
+    await navigation.pop();
     expect(await left).toBeUndefined();
   });
 

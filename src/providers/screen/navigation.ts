@@ -146,16 +146,6 @@ export class NavigationProvider {
     await this.remove(async (stack) => (await stack.getActive())?.element);
   }
 
-  /** Closes every page above the topmost one of this name; without one nothing happens. */
-  async backTo(name: PageName): Promise<void> {
-    await this.change(async (stack) => {
-      const views = await viewsOf(stack);
-      const target = views.findLastIndex(({ params }) => this.nameOf(params) === name);
-      const above = views.length - 1 - target;
-      if (target >= 0 && above > 0) await stack.removeIndex(target + 1, above);
-    });
-  }
-
   /** The pages between the root and the one that holds the element, with that one. */
   async pathTo(element: HTMLElement): Promise<OpenedPage[]> {
     const views = this.stack ? await viewsOf(this.stack) : [];

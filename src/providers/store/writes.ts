@@ -85,7 +85,7 @@ function creation({ create: record, parent = '', owner }: Creation): Step {
 }
 
 /** Stores the whole record, provided that nobody has changed the document since the revision that it names. */
-export function replacement(record: NewDocument): Step {
+function replacement(record: NewDocument): Step {
   const stored = asStored(record);
   const next = (current: StoreDocument | undefined) => unlessReplaced(stored, current, () => timed(current, stored));
   return { id: stored._id ?? '', next };
