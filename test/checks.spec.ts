@@ -67,6 +67,7 @@ test('experts check a ship without a signal, and nothing is missing afterwards',
     for (const label of ['Document or name plate', 'Photo']) {
       await photograph(page, label);
       await press(page, 'Yes');
+      await expect(page.locator('ion-alert')).toHaveCount(0);
     }
     await choose(page, 'Contained');
     await page.getByPlaceholder('Quantity').fill('2,5');

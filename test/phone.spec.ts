@@ -63,11 +63,20 @@ test('the installed application works with a server elsewhere', async ({ page, c
     return route.fulfill({ path: `${ANDROID}/assets/public${pathname === '/' ? '/index.html' : pathname}` });
   });
   await page.goto(ANDROID_ORIGIN);
+
+  const password = page.getByRole('textbox', { name: 'Password' });
+  await password.focus();
+  await page.setViewportSize({ width: 390, height: 320 });
+  await expect(password).not.toBeInViewport({ ratio: 1 });
+  await page.evaluate(() => window.dispatchEvent(new Event('keyboardDidShow')));
+  await expect(password, 'the keyboard leaves the field in sight').toBeInViewport({ ratio: 1 });
+  await page.setViewportSize({ width: 390, height: 844 });
+
   await logIn(page, 'emil');
   await page.getByRole('button', { name: 'Accept', exact: true }).click();
   await expect(page.locator('.list-head').getByText('Last Sync')).toBeVisible();
   const picture = page.locator('ion-card:visible img').first();
-  await expect(picture).toHaveJSProperty('complete', true);
+  await expect.poll(() => picture.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBeGreaterThan(0);
 });
 
 test('the server answers the installed application, and no page of others', async ({ server }) => {
