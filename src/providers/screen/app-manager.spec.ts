@@ -46,6 +46,7 @@ describe('AppManagerProvider', () => {
   const navigation = {
     page: 'DashboardPage' as PageName,
     pop: vi.fn(async () => undefined),
+    setRoot: vi.fn(async () => undefined),
     openModal: vi.fn(async () => undefined),
     topPage: async () => navigation.page,
     element: document.createElement('main'),
@@ -170,6 +171,23 @@ describe('AppManagerProvider', () => {
       await pressBack();
       expect(navigation.pop).toHaveBeenCalledOnce();
     });
+  });
+
+  it('leaves for home once the user gives up the entries of each page on the way', async () => {
+    for (const question of ['Location?', 'Marks?']) {
+      const element = document.createElement('main');
+      element.className = 'ion-page';
+      TestBed.inject(LeavingProvider).watch({ element, isUnsaved: () => true, question });
+    }
+    const leaving = appManager.homeButtonClicked();
+    for (const question of ['Marks?', 'Location?']) {
+      await pass();
+      expect(alerts.open.map(({ options }) => options.message)).toEqual([question]);
+      expect(navigation.setRoot).not.toHaveBeenCalled();
+      await alerts.open[0].dismiss(undefined, 'Confirm');
+    }
+    await leaving;
+    expect(navigation.setRoot).toHaveBeenCalledOnce();
   });
 
   it('forgets the session at log-out, but not when ships were synchronised', async () => {

@@ -52,9 +52,9 @@ export class AppManagerProvider extends Feedback {
     if (await this.leaving.mayLeaveTop()) await this.navigation.pop();
   }
 
-  /** The action of a header's home button: leaves all pages, after the question that belongs to the one in view. */
+  /** The action of a header's home button: leaves all pages, after the questions that belong to them. */
   async homeButtonClicked(): Promise<void> {
-    if (await this.leaving.mayLeaveTop()) await this.returnUserToHomePage();
+    if (await this.leaving.mayLeaveAll()) await this.returnUserToHomePage();
   }
 
   /** Goes back from the page in view; from the first page, out of the application. */

@@ -37,14 +37,27 @@ export class LeavingProvider {
 
   /** Whether the page in view may be left; the user decides about unsaved entries. */
   async mayLeaveTop(): Promise<boolean> {
+    const page = await this.navigation.topElement();
+    return this.mayLeave(({ element }) => page?.contains(element) ?? false);
+  }
+
+  /** The same for all pages at once, beginning with the one in view. */
+  async mayLeaveAll(): Promise<boolean> {
+    return this.mayLeave(() => true);
+  }
+
+  /** A page's own question covers all that is unsaved on it. */
+  private async mayLeave(isConcerned: (watch: Watch) => boolean): Promise<boolean> {
     if (this.isAsking) return false;
     this.isAsking = true;
     try {
-      const page = await this.navigation.topElement();
-      const unsaved = [...this.watches].find(({ element, isUnsaved }) => page?.contains(element) && isUnsaved());
-      if (!unsaved) return true;
-      const mayLeave = await this.ask(unsaved.question);
-      return mayLeave && (await this.navigation.topElement()) === page;
+      const top = await this.navigation.topElement();
+      const unsaved = [...this.watches].filter((watch) => isConcerned(watch) && watch.isUnsaved());
+      const questions = new Map(unsaved.reverse().map((watch) => [watch.element.closest('.ion-page'), watch.question]));
+      for (const question of [...questions.values()]) {
+        if (!(await this.ask(question))) return false;
+      }
+      return (await this.navigation.topElement()) === top;
     } finally {
       this.isAsking = false;
     }
