@@ -7,8 +7,9 @@ const config: CapacitorConfig = {
   appId: 'example.vantor.ihm',
   appName: 'Vantor IHM',
   webDir: 'dist/browser',
-  server: { cleartext: isForTrying },
-  android: { allowMixedContent: isForTrying },
+  server: { cleartext: isForTrying, errorPath: 'assets/outdated.html' },
+  // The oldest version for which Angular builds; of iPhones, the Xcode project names it.
+  android: { allowMixedContent: isForTrying, minWebViewVersion: 118 },
   plugins: {
     // The application hides it as soon as there is a page to see.
     SplashScreen: { launchShowDuration: 5000 },
