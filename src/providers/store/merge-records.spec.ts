@@ -53,6 +53,23 @@ describe('mergeRecords', () => {
     expect(mergeRecords(base, first, second)).toMatchObject({ where: { deck: 'second', zone: 'Aft' } });
   });
 
+  it.each([
+    ['goes back to the surveyor when its owner has gone on with it', { changed_at: { modification_status: 2 } }, 3, 2],
+    [
+      'keeps the answer when something else was changed',
+      { comment: 'Seen', changed_at: { modification_status: 1, comment: 2 } },
+      6,
+      3,
+    ],
+  ])('a validated modification %s', (_, change, modification_status, history_status) => {
+    const submitted = { modification_status: 3, history_status: 3, changed_at: { modification_status: 1 } };
+    const validated = { ...submitted, modification_status: 6, changed_at: { modification_status: 3 } };
+    const changed = { ...submitted, history_status, ...change };
+    const merged = { modification_status, history_status };
+    expect(mergeRecords(submitted, changed, validated)).toMatchObject(merged);
+    expect(mergeRecords(submitted, validated, changed)).toMatchObject(merged);
+  });
+
   it('times a change after those that it follows, also when the clock is behind', () => {
     const times = timesAfter({ a: 1, b: { c: [1] }, gone: 1, changed_at: { a: 8e12 } }, { a: 1, b: { c: [2] } });
     expect(times).toEqual({ a: 8e12, b: 8e12 + 1, 'b.c': 8e12 + 1, gone: 8e12 + 1 });

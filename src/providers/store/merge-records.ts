@@ -1,4 +1,5 @@
 import type { DocumentEnvelope } from '../../models/document';
+import { timeOfStage, unansweredStage } from './survey-answers';
 
 export type Fields = Readonly<Record<string, unknown>>;
 type Timed = Fields & Pick<DocumentEnvelope, 'changed_at'>;
@@ -13,12 +14,17 @@ const PLACES: Readonly<Record<string, number>> = {
 
 /**
  * When each field was last changed, once `next` has taken the current record's place. A part of a record within the record
- * has a time of its own: "general_details.deck".
+ * has a time of its own: "general_details.deck". `written` holds the fields that the change names.
  */
-export function timesAfter({ changed_at = {}, ...current }: Timed, next: Fields): Readonly<Record<string, number>> {
+export function timesAfter(
+  { changed_at = {}, ...current }: Timed,
+  next: Fields,
+  written: object = {},
+): Readonly<Record<string, number>> {
   const now = Math.max(Date.now(), ...Object.values(changed_at).map((time) => time + 1));
   const { changed_at: _, ...fields } = next;
-  return { ...changed_at, ...Object.fromEntries(changedFields(current, fields).map((path) => [path, now])) };
+  const changed = Object.fromEntries(changedFields(current, fields).map((path) => [path, now]));
+  return { ...changed_at, ...timeOfStage(written, now), ...changed };
 }
 
 function changedFields(current: Fields, next: Fields): string[] {
@@ -42,7 +48,11 @@ export function mergeRecords(base: Fields, one: Timed, other: Timed): Fields {
   const { changed_at: otherTimes = {}, ...second } = other;
   const leadOf: Lead = (path) => (otherTimes[path] ?? 0) - (times[path] ?? 0);
   const later = Object.entries(otherTimes).filter(([path]) => leadOf(path) > 0);
-  return { ...mergeFields(base, first, second, leadOf), changed_at: { ...times, ...Object.fromEntries(later) } };
+  return {
+    ...mergeFields(base, first, second, leadOf),
+    ...unansweredStage(base, one, other),
+    changed_at: { ...times, ...Object.fromEntries(later) },
+  };
 }
 
 /** A part without times of its own counts as changed with the whole. */

@@ -104,7 +104,7 @@ function change(id: string, fields: FieldChange<object>, type?: string): Step {
       if (!current) return 'deleted';
       if (type && current.type !== type) return 'fail';
       const next = typeof fields === 'function' ? fields(current) : fields;
-      return isRefused(next) ? next : changed(current, next);
+      return isRefused(next) ? next : changed(current, next, next);
     },
   };
 }
@@ -130,14 +130,14 @@ function move(id: string, channels: string): Step {
   };
 }
 
-function changed(current: StoreDocument, fields: object): NewDocument {
+function changed(current: StoreDocument, fields: object, written?: object): NewDocument {
   const { _id, _rev, uid, type, channels } = current;
   const mdt = getCurrentTimeStamp();
-  return timed(current, asStored({ ...current, ...fields, _id, _rev, uid, type, channels, mdt }));
+  return timed(current, asStored({ ...current, ...fields, _id, _rev, uid, type, channels, mdt }), written);
 }
 
-function timed(current: StoreDocument | undefined, next: NewDocument): NewDocument {
-  return { ...next, changed_at: current && timesAfter(current, next) };
+function timed(current: StoreDocument | undefined, next: NewDocument, written?: object): NewDocument {
+  return { ...next, changed_at: current && timesAfter(current, next, written) };
 }
 
 function deleted({ _id, _rev, channels }: Omit<Deletion, '_deleted'>): Deletion {

@@ -1,0 +1,38 @@
+import { MODIFICATION_HISTORY } from '../../models/app-constants/status';
+
+type Fields = Readonly<Record<string, unknown>>;
+type Times = Readonly<Record<string, number>>;
+
+const { DECLINED, PENDING_REVIEW, VALIDATED } = MODIFICATION_HISTORY;
+const ANSWERS: readonly number[] = [PENDING_REVIEW, DECLINED, VALIDATED];
+
+/** Where a modification stands and what it changes: in its record, and in its material. */
+const STAGES = [
+  ['modification_status', 'history_status'],
+  ['last_modification_status', 'last_history_status'],
+] as const;
+
+/** Notes who goes on with a modification, though it stands where it stood. */
+export function timeOfStage(fields: object, time: number): Times {
+  return Object.fromEntries(STAGES.flatMap(([stage]) => (stage in fields ? [[stage, time]] : [])));
+}
+
+/**
+ * What two versions of a record, made apart, have to say of its modification when a surveyor has answered it in the one,
+ * and its owner has gone on with it in the other: the answer holds for what the surveyor has seen, so he is asked again.
+ */
+export function unansweredStage(base: Fields, one: Fields, other: Fields): Fields {
+  const fields = STAGES.flatMap(([stage, change]) => {
+    const isAnswered = (record: Fields) => ANSWERS.includes(Number(record[stage])) && record[stage] !== base[stage];
+    const [answered, open] = isAnswered(one) ? [one, other] : [other, one];
+    const time = timeOf(open, stage);
+    const hasGoneOn = time > timeOf(base, stage) && time !== timeOf(answered, stage);
+    if (!isAnswered(answered) || isAnswered(open) || !hasGoneOn) return [];
+    return [stage, change].map((name) => [name, open[name]] as const);
+  });
+  return Object.fromEntries(fields);
+}
+
+function timeOf({ changed_at }: Fields, stage: string): number {
+  return (changed_at as Times | undefined)?.[stage] ?? 0;
+}
