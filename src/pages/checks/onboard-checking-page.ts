@@ -82,14 +82,11 @@ export class OnboardCheckingPage implements OnInit {
     }
     this.laboratories = opened.laboratories;
     this.rows.set(opened.rows);
-    const place = Math.max(
-      0,
-      opened.rows.findIndex(({ material }) => material._id === this.hazardID()),
-    );
-    const first = opened.rows[place];
+    const asked = opened.rows.findIndex(({ material }) => material._id === this.hazardID());
+    const first = opened.rows[asked] ?? opened.rows[0];
     if (first) this.setOpen(first, true);
     // Only the page's own content: the page itself may still be sliding in.
-    if (place > 0) setTimeout(() => this.content()?.scrollToPoint(0, this.elements()[place]?.nativeElement.offsetTop));
+    if (asked > 0) setTimeout(() => this.content()?.scrollToPoint(0, this.elements()[asked]?.nativeElement.offsetTop));
   }
 
   protected setOpen({ material }: CheckRow, isOpen: boolean): void {
