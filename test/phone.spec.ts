@@ -28,6 +28,13 @@ test.describe('The projects for Android and iOS', () => {
     expect(inIos).toEqual(plugins);
   });
 
+  test('are of the version that the menu shows', () => {
+    const [shown] = read('src/app/side-menu.html').match(/\d+\.\d+\.\d+/) ?? [];
+    expect(read('android/app/build.gradle')).toContain(`versionName "${shown}"`);
+    const project = read('ios/App/App.xcodeproj/project.pbxproj');
+    expect(namesIn(project, /MARKETING_VERSION = .*;/g)).toEqual([`MARKETING_VERSION = ${shown};`]);
+  });
+
   test('are well formed, and name what the plugins need with a reason for people', async ({ page }) => {
     for (const file of globSync([`${ANDROID}/**/*.xml`, `${IOS}/**/*.{plist,xcprivacy,storyboard}`])) {
       const error = await page.evaluate((text) => {
