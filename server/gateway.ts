@@ -6,7 +6,7 @@ import type { StoredDocument } from './document-store.ts';
 import { People } from './people.ts';
 import { readingRights } from './reading-rights.ts';
 import { limitBody, statusOf } from './rest-frame.ts';
-import { isKnown, isRevision, type Leaf, type Revision } from './revisions.ts';
+import { belongsTo, isKnown, isRevision, type Leaf, type Revision } from './revisions.ts';
 import { followShips } from './ship-moves.ts';
 
 export const DATABASE_NAME = 'vantor';
@@ -113,8 +113,10 @@ export function gateway(tables: Database): Hono<Env> {
     const { docs, new_edits } = await readObject(c);
     if (new_edits !== false) throw new HTTPException(400, { message: 'Only replicated revisions are taken.' });
     const revisions = listOf<Partial<Revision> | null>(docs);
-    const taken = revisions.filter(isRevision);
-    const conflicting = new Set(await documents.merge(taken, isStaff(c.get('account'))));
+    const account = c.get('account');
+    const madeUp = revisions.filter(isRevision).filter(isMadeUpBy(account));
+    const taken = revisions.filter(isRevision).filter((revision) => !madeUp.includes(revision));
+    const conflicting = new Set([...madeUp, ...(await documents.merge(taken, isStaff(account)))]);
     const ships = taken.filter(({ type }) => type === 'ship').map(({ _id }) => _id);
     await followShips(ships, tables);
     const answers = revisions.map((revision) => {
@@ -168,6 +170,20 @@ export function gateway(tables: Database): Hono<Env> {
       });
       const isWanted = ({ channel = '', left = [] }: Leaf) => [channel, ...left].some((name) => wanted?.has(name));
       return !wanted || readable.some(isWanted) ? readable : [];
+    };
+  }
+
+  /**
+   * Whether a revision begins a document anew that is there and that its author may not read: devices would merge both, and
+   * hand him the other one.
+   */
+  function isMadeUpBy(account: Account): (revision: Revision) => boolean {
+    if (isStaff(account)) return () => false;
+    const { mayRead } = readingRights(account, documents);
+    return (revision) => {
+      const { leaves = [] } = documents.get(revision._id) ?? {};
+      const isReadable = leaves.some(({ channel = '' }) => mayRead(channel));
+      return leaves.length > 0 && !isReadable && !belongsTo(leaves, revision);
     };
   }
 

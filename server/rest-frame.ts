@@ -18,7 +18,7 @@ export function success(data: unknown, message = '') {
 }
 
 /** Ends a call that makes no sense or isn't allowed. */
-export function fail(status: 400 | 401 | 403 | 404 | 413 | 429, message: string): never {
+export function fail(status: 400 | 401 | 403 | 404 | 409 | 413 | 429, message: string): never {
   throw new HTTPException(status, { message });
 }
 

@@ -108,12 +108,11 @@ test('gives an owner no rights that the staff have not given', async ({ server }
   await mine.replicate.to(olof.gateway);
   await expect(olof.gateway.get('amber')).rejects.toMatchObject({ status: 404 });
 
-  // Of a document that the owner has made up a second version of, they read that version alone.
-  await mine.put({ _id: 'amber', channels: TERN });
-  await mine.replicate.to(olof.gateway);
-  expect(await olof.gateway.get('amber', { open_revs: 'all' })).toMatchObject([{ ok: { channels: TERN } }]);
-  expect(await emil.gateway.get('amber', { open_revs: 'all' })).toHaveLength(2);
-  expect(await readable()).not.toContain('amber-1');
+  // Nor when he makes up a second version of a foreign document: devices of the staff would merge it with the first.
+  const forger = openStore();
+  await forger.put({ _id: 'amber', channels: TERN });
+  await expect(forger.replicate.to(olof.gateway)).rejects.toMatchObject({ status: 409 });
+  expect(await emil.gateway.get('amber', { open_revs: 'all' })).toMatchObject([{ ok: { channels: AMBER } }]);
 
   // Nor by the search for a ship that names foreign documents.
   await mine.put({ _id: 'bait', type: 'ship', channels: TERN, ship_reg_no: 'ZL41072', client: 'amber-1' });
@@ -300,16 +299,22 @@ test('lets nobody go on whose admission is withdrawn, until it is given again', 
       await call(url, 'api/syncInfo', {}, nils.token),
       await call(url, 'api/ship/fetchShipInfo', { search: 'ZL' }, nils.token),
     ];
-    return [(await fetch(nils.server.url, { headers })).status, sync.code, search.code];
+    // It holds no file, for whoever gets as far as that.
+    const upload = await fetch(`${url}/filehandler/s3/upload/`, {
+      method: 'POST',
+      headers: { Authorization: `Bearer ${nils.token}`, filekey: 'app_images' },
+      body: new FormData(),
+    });
+    return [(await fetch(nils.server.url, { headers })).status, sync.code, search.code, upload.status];
   };
-  expect(await answersTo()).toEqual([200, 200, 200]);
+  expect(await answersTo()).toEqual([200, 200, 200, 400]);
   await call(url, 'api/user_profile/deleteCBQualifUser', { username: 'nils' }, dora.token);
-  expect(await answersTo()).toEqual([401, 403, 403]);
+  expect(await answersTo()).toEqual([401, 403, 403, 403]);
   // The log-in has to be able to ask why.
   expect(await call(url, 'api/user_profile/getCBQualifUsers', undefined, nils.token)).toMatchObject({ code: 200 });
   const admission = { userName: 'nils', userType: ['2'] };
   await call(url, 'api/user_profile/createUpdateCBQualifUserProfile', admission, dora.token);
-  expect(await answersTo()).toEqual([200, 200, 200]);
+  expect(await answersTo()).toEqual([200, 200, 200, 400]);
 });
 
 test('answers strangers before it reads what they send', async ({ server }) => {
@@ -356,6 +361,11 @@ test('keeps files under their keys, and inside its folder', async ({ server, dat
     expect(await read(`filehandler/s3/fetch?filekey=app_images/${escape(name)}`)).toBe(name);
     expect(await read(`storage/zl-ihm-prod/app_images/${encodeURIComponent(name)}`)).toBe(name);
   }
+
+  // Whoever had no answer sends it again; nobody puts another picture in its place.
+  expect([await upload('app_images', 'a.jpg'), await upload('app_images', 'a.jpg')]).toEqual([200, 200]);
+  expect(await upload('app_images', 'a.jpg', 'forged')).toBe(409);
+  expect(await read('filehandler/s3/fetch?filekey=app_images/a.jpg')).toBe('picture');
 
   const files = await readdir(dataDir, { recursive: true });
   for (const folder of ['..', '../zl-maintenance', '/tmp', 'app_images/../../..']) {
