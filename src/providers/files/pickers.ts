@@ -3,7 +3,7 @@ import { Capacitor } from '@capacitor/core';
 import type { PickedFile } from '@capawesome/capacitor-file-picker';
 
 /** In milliseconds. */
-const LONGEST_DELIVERY = 5000;
+const LONGEST_DELIVERY = 3000;
 
 /** Where a picture comes from. */
 export enum PictureSource {

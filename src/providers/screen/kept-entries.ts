@@ -54,11 +54,11 @@ interface WayBack {
   readonly awaited?: { readonly drawer: readonly string[]; readonly field: string };
 }
 
-/** A form that holds something unsaved, or waits for a photo. */
+/** What a form holds that isn't saved, and the field for which a photo is being taken. */
 interface Unsaved {
-  readonly form: Pick<FormGroup, 'controls' | 'pending'>;
   readonly drawer: readonly string[];
   readonly element: HTMLElement;
+  readonly awaited?: string;
 }
 
 const WAYS_BACK = ['ways back'];
@@ -126,27 +126,29 @@ export class KeptEntries {
     const changes = form.events.pipe(startWith(undefined), auditTime(0, asapScheduler)).subscribe(() => {
       const entered = changedFields(form);
       void this.drawers.put(drawer, differences(kept, entered)).catch(console.warn);
-      // While a photo is being taken there may be nothing else yet.
-      this.noteWayBack({ drawer, form, element }, form.pending || Object.keys(entered).length > 0);
+      const awaited = Object.keys(form.controls).find((field) => form.controls[field]?.pending);
+      const isUnsaved = awaited !== undefined || Object.keys(entered).length > 0;
+      this.noteWayBack(drawer, isUnsaved ? { drawer, element, awaited } : undefined);
       kept = entered;
     });
     await firstValueFrom(fromEvent(closing, 'abort'));
     changes.unsubscribe();
-    this.noteWayBack({ drawer, form, element }, false);
+    this.noteWayBack(drawer, undefined);
     await this.drawers.empty(drawer);
   }
 
-  private noteWayBack(entries: Unsaved, isUnsaved: boolean): void {
-    const name = entries.drawer.join('/');
-    if (this.unsaved.has(name) === isUnsaved) return;
-    if (isUnsaved) this.unsaved.set(name, entries);
-    else this.unsaved.delete(name);
+  private noteWayBack(drawer: readonly string[], unsaved: Unsaved | undefined): void {
+    const form = drawer.join('/');
+    const former = this.unsaved.get(form);
+    if (Boolean(former) === Boolean(unsaved) && former?.awaited === unsaved?.awaited) return;
+    if (unsaved) this.unsaved.set(form, unsaved);
+    else this.unsaved.delete(form);
     this.storeWayBack();
   }
 
   private storeWayBack(): void {
     const all = [...this.unsaved.values()];
-    const latest = all.find(({ form }) => form.pending) ?? all.at(-1);
+    const latest = all.find(({ awaited }) => awaited) ?? all.at(-1);
     const store = async () => {
       const way = latest && (await this.wayTo(latest));
       await this.drawers.put(WAYS_BACK, { [AppConstants.USERNAME]: way });
@@ -154,10 +156,9 @@ export class KeptEntries {
     store().catch(console.warn);
   }
 
-  private async wayTo({ drawer, form, element }: Unsaved): Promise<WayBack> {
-    const field = Object.keys(form.controls).find((name) => form.controls[name]?.pending);
-    const awaited = field === undefined ? undefined : { drawer, field };
-    return { form: drawer.join('/'), awaited, pages: await this.navigation.pathTo(element) };
+  private async wayTo({ drawer, element, awaited: field }: Unsaved): Promise<WayBack> {
+    const pages = await this.navigation.pathTo(element);
+    return { form: drawer.join('/'), pages, awaited: field === undefined ? undefined : { drawer, field } };
   }
 }
 
