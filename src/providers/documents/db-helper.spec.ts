@@ -73,6 +73,15 @@ describe('DbHelperProvider', () => {
     expect(found.docs).toMatchObject([{ username: 'emil', user_channels: ['SHIP_2', 'SHIP_1'] }]);
   });
 
+  it('names the channels of what waits for the server, also of what was deleted', async () => {
+    const { database, engine } = setUp();
+    await database.prepareGlobalData();
+    stored(await database.createDocument({ _id: 'a', type: 'ship' } as Ship, '1'));
+    stored(await database.createDocument({ _id: 'b', type: 'ship' } as Ship, '2'));
+    await remove(database, 'b');
+    expect(await engine.unsentChannels()).toEqual(['SHIP_1', 'SHIP_2']);
+  });
+
   it('refuses a whole record whose revision is outdated, and says when it has been deleted', async () => {
     const { database } = setUp();
     await database.prepareGlobalData();
