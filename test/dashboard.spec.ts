@@ -171,6 +171,6 @@ test('lists the photos of a phone that the server lacks, without a connection to
   await storePhoto(page, 'app_images/taken.jpg');
   await storePhoto(page, 'app_thumbnails/thumb_taken.jpg');
   await upload.click();
-  await expect(page.getByText('There are no missing images for the selected ship!')).toBeVisible();
+  await expect(page.locator('#pages').getByText('There are no missing images for the selected ship!')).toBeVisible();
   expect(server.documents.get(photo)?.leaves[0]?.revision['thumb_remote_url']).toContain('thumb_taken.jpg');
 });

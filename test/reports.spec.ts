@@ -19,7 +19,7 @@ test('makes an inventory, once the connection holds', async ({ page, server }) =
   await create.click();
   await expect(page.getByText('Your internet connection is slow or unavailable')).toBeVisible();
   await page.getByRole('button', { name: 'Ok', exact: true }).click();
-  await expect(page.getByText('No Record Found')).toBeVisible();
+  await expect(page.locator('#pages').getByText('No Record Found')).toBeVisible();
 
   answers.shift();
   await create.click();
