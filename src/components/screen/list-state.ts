@@ -1,7 +1,9 @@
-import { Component, booleanAttribute, effect, inject, input } from '@angular/core';
+import { Component, booleanAttribute, input, signal } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
-import { Announcer } from '../../providers/screen/announcer';
+
+/** Screen readers say what changes in a place that they know: the text follows a moment later, while nothing shows yet. */
+const PAUSE = 100;
 
 /**
  * What stands in place of a list without entries: that they are on their way, why there are none, or that there are
@@ -11,17 +13,23 @@ import { Announcer } from '../../providers/screen/announcer';
   selector: 'list-state',
   imports: [IonIcon, IonSpinner],
   template: `
-    @if (isLoading()) {
-      <div class="empty-state"><ion-spinner aria-hidden="true" /> {{ loading() }}</div>
-    } @else {
-      <div class="empty-state">
-        @if (icon()) {
-          <ion-icon [name]="icon()" aria-hidden="true" />
+    <div class="empty-state">
+      <div role="status">
+        @if (isKnown()) {
+          @if (isLoading()) {
+            <ion-spinner aria-hidden="true" /> {{ loading() }}
+          } @else {
+            @if (icon()) {
+              <ion-icon [name]="icon()" aria-hidden="true" />
+            }
+            <p>{{ failure() || empty() }}</p>
+          }
         }
-        <p>{{ failure() || empty() }}</p>
-        <ng-content />
       </div>
-    }
+      @if (!isLoading()) {
+        <ng-content />
+      }
+    </div>
   `,
 })
 export class ListState {
@@ -31,9 +39,9 @@ export class ListState {
   readonly failure = input('');
   readonly empty = input.required<string>();
   readonly icon = input<string>();
+  protected readonly isKnown = signal(false);
 
   constructor() {
-    const announcer = inject(Announcer);
-    effect(() => announcer.say(this.isLoading() ? this.loading() : this.failure() || this.empty()));
+    setTimeout(() => this.isKnown.set(true), PAUSE);
   }
 }
