@@ -8,6 +8,7 @@ import type { ExpectedHazardMaterialModel } from '../../models/locations/expecte
 import { HistoryClientModel } from '../../models/maintenance/history-client-model';
 import { DbHelperProvider } from '../documents/db-helper';
 import { isUnfinished } from '../documents/inspection-state';
+import { timeStampAfter } from '../formats/time-stamp';
 import { mayCheckMaterial } from '../rights/inspection-rights';
 import { isShipOwner } from '../rights/rights';
 import { onlyIdFor } from '../store/new-document';
@@ -86,7 +87,7 @@ export class CheckConsequences {
     const begun = isOwner && newRecord(check, before);
     if (!begun) return { writes: [] };
     const { _id: hazard_id, inspection_id, location_id, material_name: hazard_name } = material;
-    const of = { hazard_id, hazard_name, inspection_id, location_id };
+    const of = { hazard_id, hazard_name, inspection_id, location_id, cdt: timeStampAfter(records) };
     const record = Object.assign(new HistoryClientModel(), of, begun);
     return { record, writes: [{ create: record, parent: inspection_id }] };
   }

@@ -9,6 +9,7 @@ import type { Stored } from '../../models/document';
 import { InspectionLaboratoryModel } from '../../models/inspections/inspection-laboratory-model';
 import { DbHelperProvider } from '../documents/db-helper';
 import { isUnfinished } from '../documents/inspection-state';
+import { timeStampAfter } from '../formats/time-stamp';
 import { ChosenFiles } from '../pictures/chosen-files';
 import { leavesSamples, mayCheckMaterial } from '../rights/inspection-rights';
 import { Refusal } from '../server/refusal';
@@ -144,7 +145,12 @@ export class CheckSavingProvider {
       };
     }
     const version = stored && versionOf(stored);
-    const own = { _id: newDocumentId(), hazard_id: material._id, is_from_modified: !inspection.isOngoing };
+    const own = {
+      _id: newDocumentId(),
+      hazard_id: material._id,
+      is_from_modified: !inspection.isOngoing,
+      cdt: timeStampAfter(this.checks.historyOf(material._id).checks),
+    };
     const check = Object.assign(fresh, version, edited, own);
     return { check, writes: [{ create: check, parent: inspection.id }] };
   }

@@ -131,6 +131,13 @@ describe('A check on board', () => {
     expect([saved, mine].map((opened) => provider.isCheckedMeanwhile(opened))).toEqual([false, true]);
   });
 
+  it('counts instead of the one before, though that comes from a device whose clock was wrong', async () => {
+    const before = surveyed({ cdt: '2999-01-01 10:00:00' });
+    const { provider, row } = await openLocation([INSPECTION, material('m'), before], {});
+    await provider.saveSampleCheckRelatedDocs(row(), { ...row().sample, ...sampled, ...photos() });
+    expect(row()).toMatchObject({ isVisual: false, sample: sampled });
+  });
+
   it('takes the place of a picture only where nothing else shows it', async () => {
     const pictures = [image('a'), image('b'), image('own'), image('library', 's')];
     const shared = surveyed({ _id: 'w', hazard_id: 'n', photos: ['a', 'own'] });

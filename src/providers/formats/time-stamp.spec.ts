@@ -1,4 +1,4 @@
-import { chagneDateFormat, getCurrentTimeStamp, timeAgo } from './time-stamp';
+import { chagneDateFormat, getCurrentTimeStamp, timeAgo, timeStampAfter } from './time-stamp';
 
 describe('time stamps', () => {
   afterEach(() => vi.useRealTimers());
@@ -8,6 +8,13 @@ describe('time stamps', () => {
     expect(getCurrentTimeStamp()).toBe('2024-01-02 13:04:05');
     vi.setSystemTime(new Date(2024, 0, 2, 0, 4, 5));
     expect(getCurrentTimeStamp()).toBe('2024-01-02 00:04:05');
+  });
+
+  it('follow those of older records, whatever the clock says and the records hold', () => {
+    vi.useFakeTimers({ now: new Date(2024, 0, 2, 13, 4, 5) });
+    const odd = [{}, { cdt: '' }, { cdt: null as unknown as string }, { cdt: '2024-01-02 10:00:00' }];
+    expect(timeStampAfter(odd)).toBe('2024-01-02 13:04:05');
+    expect(timeStampAfter([{ cdt: '2024-01-02 23:59:59' }, ...odd])).toBe('2024-01-03 00:00:00');
   });
 
   it('are shown as a date', () => {

@@ -1,4 +1,4 @@
-import { isValid, lightFormat, parseISO } from 'date-fns';
+import { addSeconds, isValid, lightFormat, max, parseISO } from 'date-fns';
 import { AppConstants } from '../../models/app-constants';
 
 const MINUTE = 60_000;
@@ -8,6 +8,12 @@ const DAY = 24 * HOUR;
 /** The local time as documents record it; as texts, time stamps sort in time's order. */
 export function getCurrentTimeStamp(): string {
   return lightFormat(new Date(), AppConstants.TIMESTAMP_FORMAT);
+}
+
+/** The time stamp of what counts as newer than these records: devices are in other time zones, or have the wrong time. */
+export function timeStampAfter(records: readonly { readonly cdt?: string }[]): string {
+  const times = records.map(({ cdt }) => addSeconds(parseISO(String(cdt)), 1)).filter(isValid);
+  return lightFormat(max([new Date(), ...times]), AppConstants.TIMESTAMP_FORMAT);
 }
 
 export function getCurrentYear(): string {

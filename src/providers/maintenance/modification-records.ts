@@ -11,7 +11,7 @@ import { MaterialChecks } from '../checks/material-checks';
 import { Modifications } from '../checks/modifications';
 import { DbHelperProvider } from '../documents/db-helper';
 import { sortDatawithKey } from '../formats/lists';
-import { getCurrentTimeStamp } from '../formats/time-stamp';
+import { timeStampAfter } from '../formats/time-stamp';
 import { Refusal } from '../server/refusal';
 import type { Refused } from '../store/refusals';
 import type { Written } from '../store/writes';
@@ -141,7 +141,8 @@ export class ModificationRecords {
   /** The newest version becomes the record of its deletion. */
   private async retract(material: Material): Promise<readonly Written[] | Refused> {
     const newest = this.newestOf(material);
-    return newest ? this.markDeleted(newest, DELETED, { cdt: getCurrentTimeStamp() }) : 'fail';
+    const cdt = timeStampAfter(newest ? [newest] : []);
+    return newest ? this.markDeleted(newest, DELETED, { cdt }) : 'fail';
   }
 
   private markDeleted(

@@ -24,12 +24,13 @@ export interface MadeReport extends Pick<BuiltReport, 'request' | 'revision'> {
   readonly address: string;
   /** How many modifications it covers, where somebody has counted them. */
   readonly itemCount?: number;
+  /** The newest report is the one that counts. */
+  readonly cdt: string;
 }
 
 /** What a report leaves behind. Its entry in the list comes last: with it the report shows. */
 export function recordsOf(report: MadeReport): Write[] {
-  const { kind, inspectionId, address, request } = report;
-  const cdt = getCurrentTimeStamp();
+  const { kind, inspectionId, address, request, cdt } = report;
   const _id = newDocumentId();
   const pdf = new PDFDocumentModel(
     _id,
@@ -44,7 +45,7 @@ export function recordsOf(report: MadeReport): Write[] {
   );
   return [
     { create: { ...pdf, _id }, parent: inspectionId },
-    ...(REVISED.includes(kind) ? [revisionOf(report, cdt)] : []),
+    ...(REVISED.includes(kind) ? [revisionOf(report)] : []),
     ...marksOf(report),
     listEntry(REPORT_KINDS[kind].recordType, inspectionId, _id, cdt),
   ];
@@ -57,7 +58,7 @@ export function listEntry(type: string, inspectionId: string, pdfId: string, cdt
 }
 
 /** Each report has its own; the newest one counts. */
-function revisionOf({ kind, inspectionId, revision, itemCount }: MadeReport, cdt: string): Creation {
+function revisionOf({ kind, inspectionId, revision, itemCount, cdt }: MadeReport): Creation {
   const { last, minor, major } = revision;
   const type = `version_${REPORT_KINDS[kind].recordType}`;
   const record = new ReportRevisionModel(type, inspectionId, last, minor, itemCount ?? '', major, cdt);

@@ -10,7 +10,7 @@ import { Refusal } from '../server/refusal';
 import type { Envelope, Reply } from '../server/reply';
 import { WebServiceHelperProvider } from '../server/web-service-helper';
 import { withOneMore } from './recorded-report';
-import type { ReportRequest } from './report-data';
+import type { ReportParams, ReportRequest } from './report-data';
 import { ReportDataProvider } from './report-making';
 import { ReportServiceProvider } from './report-service';
 
@@ -161,6 +161,16 @@ describe('The reports of additional sampling', () => {
     expect(recorded().filter(({ type }) => type.startsWith('version_'))).toMatchObject([
       { type: 'version_report_additional_sample_report', last_revision_Number: 2, last_validated_items: 0 },
     ]);
+  });
+
+  it('go on from the last number, though that comes from a device whose clock was wrong', async () => {
+    const type = 'version_report_additional_sample_report';
+    const last = { _id: 'last', type, inspection_id: 'i', cdt: '2999-01-01 10:00:00', last_revision_Number: 1 };
+    const { making, reports } = await start([inspection({ status: 1, request_count: '2#0' }), last, ...SHIP]);
+    const kind = report_additional_sample;
+    expect(await making.createReportByType({ inspectionId: 'i', kind })).toBe('success');
+    const params = reports.getReportDetailsdByID('i') as ReportParams;
+    expect(reports.getLastRevisionNumber(kind, params).last).toBe(2);
   });
 
   it.each([

@@ -103,7 +103,8 @@ export class ReportDataProvider {
     const address = await this.server.ask(AppConstants.GENERATE_REPORTS, isAddress, built.request);
     if (address instanceof Refusal) return serversRefusal(address);
     if (preview) return { preview: fetchFileUrlFromS3Url(address) };
-    const report = { ...built, kind, inspectionId: source.inspection._id, address, itemCount };
+    const cdt = this.reports.timeOfNext(kind, source.inspection._id);
+    const report = { ...built, kind, inspectionId: source.inspection._id, address, itemCount, cdt };
     const recorded = await this.database.writeTogether(recordsOf(report));
     return isRefused(recorded) ? UNRECORDED : 'success';
   }

@@ -13,6 +13,7 @@ import { isOngoing } from '../documents/inspection-state';
 import { newestRevision } from '../documents/report-revision';
 import { removeSpecialCharacters } from '../formats/file-name';
 import { sortData } from '../formats/lists';
+import { timeStampAfter } from '../formats/time-stamp';
 import { MyRights } from '../rights/my-rights';
 import { ChosenFiles } from '../pictures/chosen-files';
 import { type ReportVisit, whatMayBeReported } from '../rights/report-rights';
@@ -95,6 +96,13 @@ export class ReportServiceProvider {
       major: inspection.last_inspection_Number_version,
       minor: inspection.last_minor_revision_number,
     };
+  }
+
+  /** When a report of the kind is made that is newer than all before it. */
+  timeOfNext(kind: report_case, inspection_id: string): string {
+    const { recordType } = REPORT_KINDS[kind];
+    const type = { $in: [recordType, `version_${recordType}`] };
+    return timeStampAfter(this.database.documents.find({ type, inspection_id }));
   }
 
   /** Takes a report off the list; its file stays. */
