@@ -1,4 +1,5 @@
 import { Injectable, inject } from '@angular/core';
+import MD5 from 'crypto-js/md5';
 import { AppConstants } from '../../models/app-constants';
 import { DocumentType } from '../../models/app-constants/document-types';
 import { MODIFICATION_HISTORY, Status } from '../../models/app-constants/status';
@@ -14,7 +15,7 @@ import { ChosenFiles } from '../pictures/chosen-files';
 import { leavesSamples, mayCheckMaterial } from '../rights/inspection-rights';
 import { Refusal } from '../server/refusal';
 import { mergeRecords } from '../store/merge-records';
-import { newDocumentId } from '../store/new-document';
+import { newDocumentId, onlyIdFor } from '../store/new-document';
 import { Refused, isRefused } from '../store/refusals';
 import type { Write } from '../store/writes';
 import { asbestos } from '../value-lists/material-lists';
@@ -186,7 +187,9 @@ export class CheckSavingProvider {
     if (!text) return { id: '', writes: [] };
     const known = this.rows.getLaboratories(inspectionId).find(({ laboratory }) => laboratory === text);
     if (known) return { id: known._id, writes: [] };
-    const id = newDocumentId();
+    // Surveyors who name the same one apart mean the same document, unless it has been renamed since.
+    const own = onlyIdFor(DocumentType.I_LABORATORY, `${inspectionId}_${MD5(text).toString()}`);
+    const id = this.database.documents.get(own) ? newDocumentId() : own;
     const laboratory = Object.assign(new InspectionLaboratoryModel(), {
       _id: id,
       laboratory: text,

@@ -113,6 +113,18 @@ describe('A check on board', () => {
     expect(labResult()).toEqual([[saved.sampleCheck?._id, 0, 1, conclusion('3')]]);
   });
 
+  it('names one laboratory, however many surveyors name it apart', async () => {
+    const laboratories = [];
+    for (let device = 0; device < 2; device++) {
+      TestBed.resetTestingModule();
+      const { provider, row, find } = await openLocation([INSPECTION, material('m')], {});
+      await provider.saveSampleCheckRelatedDocs(row(), { ...row().sample, ...sampled, ...photos() });
+      laboratories.push(find('i_laboratory', '_id', 'laboratory'));
+    }
+    expect(laboratories[0]).toEqual([[expect.any(String), 'PiCA']]);
+    expect(laboratories[1]).toEqual(laboratories[0]);
+  });
+
   it('keeps what others have changed since it was opened', async () => {
     const { database, provider, row, read } = await openLocation([INSPECTION, material('m'), surveyed()], {});
     const opened = row();

@@ -6,13 +6,13 @@ import type { StoredKey, StoredValues } from '../../models/session/stored-values
 const PREFIX = 'CapacitorStorage.';
 
 /** Where the plugin would keep the values in a browser, without another file to fetch before the first page can show. */
-const browserStorage: Pick<typeof Preferences, 'get' | 'set' | 'remove' | 'clear'> = {
+const browserStorage: Pick<typeof Preferences, 'get' | 'set' | 'remove' | 'keys'> = {
   get: async ({ key }) => ({ value: localStorage.getItem(PREFIX + key) }),
   set: async ({ key, value }) => localStorage.setItem(PREFIX + key, value),
   remove: async ({ key }) => localStorage.removeItem(PREFIX + key),
-  clear: async () => {
-    for (const key of Object.keys(localStorage)) if (key.startsWith(PREFIX)) localStorage.removeItem(key);
-  },
+  keys: async () => ({
+    keys: Object.keys(localStorage).flatMap((key) => (key.startsWith(PREFIX) ? key.slice(PREFIX.length) : [])),
+  }),
 };
 
 /** The device's key-value storage. Operations take effect in the order in which they were asked for. */
@@ -52,10 +52,12 @@ export class StorageProvider {
     });
   }
 
-  async clear(): Promise<void> {
+  /** Removes all values but these, which are there at every moment: the application may end in between. */
+  async clearAllBut(kept: readonly StoredKey[]): Promise<void> {
     await this.inOrder(async () => {
       sessionStorage.clear();
-      await this.values.clear();
+      const { keys } = await this.values.keys();
+      for (const key of keys) if (!(kept as readonly string[]).includes(key)) await this.values.remove({ key });
     });
   }
 

@@ -35,9 +35,7 @@ export abstract class StoredSession {
    * that the terms are accepted.
    */
   async resetAppData(): Promise<void> {
-    const kept = await Promise.all(OF_THE_DEVICE.map(async (key) => [key, await this.storage.get(key)] as const));
-    await this.storage.clear();
-    for (const [key, value] of kept) await this.storage.set(key, value);
+    await this.storage.clearAllBut(OF_THE_DEVICE);
     await this.storage.set('isTermsAccepted', true);
   }
 }

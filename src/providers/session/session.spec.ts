@@ -34,7 +34,7 @@ describe('SessionProvider', () => {
     });
     session = TestBed.inject(SessionProvider);
     storage = TestBed.inject(StorageProvider);
-    await storage.clear();
+    await storage.clearAllBut([]);
   });
 
   function serve(answers: Answers): void {
