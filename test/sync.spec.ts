@@ -488,3 +488,36 @@ test('a phone that has cleared the store takes back what it had not sent', async
   expect(await read(phone, 'new')).toMatchObject({ _id: 'new' });
   await expect(phone.getByText('Your latest work is back')).toHaveCount(0);
 });
+
+test('photos that a phone could not send are said to wait, and go once the user has logged in again', async ({
+  context,
+  server,
+}) => {
+  await server.documents.save([ship('ZL41072')]);
+  const page = await openDevice(context, server.url, 'emil', { isPhone: true });
+  await exchange(page);
+  const photograph = () =>
+    page.evaluate(async () => {
+      const { database, device } = window.app;
+      await device.createDirectory();
+      await device.saveImageToLocalDevice(device.appImagesDirpath, 'a.jpg', btoa('photo'));
+      await device.saveImageToLocalDevice(device.appThumbimagesDirpath, 'thumb_a.jpg', btoa('thumbnail'));
+      const create = { _id: 'photo', type: 'image', localpath: 'a.jpg', thumb_localpath: 'thumb_a.jpg' };
+      await database.writeTogether([{ create, parent: 'ZL41072', owner: 'ship' }]);
+    });
+  const unsent = () => page.evaluate(() => window.app.storage.get('unsentChannels'));
+  const useToken = (token: string) => page.evaluate((token) => window.app.storage.set('token', token), token);
+
+  await useToken('expired');
+  await photograph();
+  const refusal = page.waitForResponse((reply) => reply.url().endsWith('syncInfo') && reply.status() === 401);
+  expect(await synchronise(page, SHIP_CHANNEL)).toBe('part1complete,complete');
+  await refusal;
+  expect(server.documents.read('photo')).toMatchObject({ localpath: 'a.jpg' });
+  expect(await unsent()).toEqual([SHIP_CHANNEL]);
+
+  await useToken((await logIn(server.url, 'emil')).data.token);
+  expect(await synchronise(page, SHIP_CHANNEL)).toBe('part1complete,complete');
+  expect(server.documents.read('photo')?.['remote_url']).toContain('a.jpg');
+  expect(await unsent()).toEqual([]);
+});

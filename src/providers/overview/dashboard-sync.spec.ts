@@ -6,6 +6,7 @@ import { Events, type SyncOutcome } from '../screen/events';
 import { LastAccessedShip } from '../synchronisation/last-accessed-ship';
 import { NativeApiProvider } from '../files/native-api';
 import { NavigationProvider } from '../screen/navigation';
+import { WebServiceHelperProvider } from '../server/web-service-helper';
 import { SyncParametersProvider } from '../synchronisation/sync-parameters';
 import { SyncState } from '../synchronisation/sync-state';
 import { Sync1Provider } from '../synchronisation/sync1';
@@ -19,7 +20,9 @@ describe('DashboardSyncProvider', () => {
   const note = vi.fn(async () => undefined);
   const showFailure = vi.fn();
   const showToast = vi.fn();
+  const openModal = vi.fn(async () => true);
   const isOnline = signal(true);
+  const refusedTokens = signal(0);
   const channels = signal<ReadonlySet<string>>(new Set());
   let sync: FakeSync;
   let events: Events;
@@ -35,10 +38,11 @@ describe('DashboardSyncProvider', () => {
       [AppManagerProvider, { presentToast: () => undefined, showFailure, showToast }],
       [LastAccessedShip, { note }],
       [NativeApiProvider, { isInternetAvaliable: isOnline, isPlatformBrowser: () => false }],
-      [NavigationProvider, {}],
+      [NavigationProvider, { openModal }],
       [SyncParametersProvider, { callSyncGatewayInfoApiFromServer: async () => undefined }],
       [Sync1Provider, sync],
       [UnsentWork, { channels }],
+      [WebServiceHelperProvider, { refusedTokens }],
     ]);
     TestBed.configureTestingModule({
       providers: [...useValues].map(([provide, useValue]) => ({ provide, useValue })),
@@ -67,6 +71,17 @@ describe('DashboardSyncProvider', () => {
     events.publish('synccallback', 'complete');
     await vi.runAllTimersAsync();
     expect(note).toHaveBeenCalledWith('ship-1');
+    expect(sync.replicateRemoteDbToLocalDbForUserProfile).toHaveBeenCalledOnce();
+  });
+
+  it('asks whoever is not accepted any more to log in again, once what is under way has ended', async () => {
+    sync.syncIsInProcess = true;
+    refusedTokens.set(1);
+    await vi.runAllTimersAsync();
+    expect(openModal).not.toHaveBeenCalled();
+    sync.syncIsInProcess = false;
+    await vi.runAllTimersAsync();
+    expect(openModal).toHaveBeenCalledOnce();
     expect(sync.replicateRemoteDbToLocalDbForUserProfile).toHaveBeenCalledOnce();
   });
 

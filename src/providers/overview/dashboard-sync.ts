@@ -9,6 +9,7 @@ import { InstalledAppProvider } from '../device/installed-app';
 import { NativeApiProvider } from '../files/native-api';
 import { NavigationProvider } from '../screen/navigation';
 import { LastAccessedShip } from '../synchronisation/last-accessed-ship';
+import { WebServiceHelperProvider } from '../server/web-service-helper';
 import { SyncParametersProvider } from '../synchronisation/sync-parameters';
 import { Sync1Provider } from '../synchronisation/sync1';
 
@@ -38,9 +39,12 @@ export class DashboardSyncProvider {
   private readonly lastShip = inject(LastAccessedShip);
   private readonly navigation = inject(NavigationProvider);
   private readonly parameters = inject(SyncParametersProvider);
+  private readonly server = inject(WebServiceHelperProvider);
   private readonly sync = inject(Sync1Provider);
   private readonly unsent = inject(UnsentWork);
 
+  private isAskingForLogin = false;
+  private knownRefusals = this.server.refusedTokens();
   private changedMeanwhile?: string;
   private hasSavedMeanwhile = false;
   /** Whether a save has started the synchronisation: its own message is to be read, and nobody waits for another. */
@@ -60,6 +64,7 @@ export class DashboardSyncProvider {
     effect(() => {
       if (this.device.isInternetAvaliable()) untracked(() => void this.sendWaiting());
     });
+    effect(() => this.renewToken(this.server.refusedTokens()));
     if (!this.device.isPlatformBrowser()) {
       document.addEventListener('visibilitychange', () => (this.wasAway = true));
     }
@@ -91,11 +96,21 @@ export class DashboardSyncProvider {
     if (failure === 'error') await this.openLoginPopup(...target);
   }
 
+  /** Not while something is being sent, and not for whoever is about to leave. */
+  private renewToken(refusals: number): void {
+    if (refusals === this.knownRefusals || this.sync.syncIsInProcess) return;
+    this.knownRefusals = refusals;
+    if (untracked(() => this.sync.syncInitiatedName) !== 'Logout') void this.openLoginPopup('Saved');
+  }
+
   /** Once the user has logged in again, the refused synchronisation starts anew. */
   private async openLoginPopup(...target: SyncTarget): Promise<void> {
+    if (this.isAskingForLogin) return;
+    this.isAskingForLogin = true;
     const isLoggedIn = await this.navigation.openModal('LoginPopupPage', undefined, {
       cssClass: 'LoginModal',
     });
+    this.isAskingForLogin = false;
     if (isLoggedIn) await this.startSync(...target);
   }
 

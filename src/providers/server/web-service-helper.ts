@@ -1,4 +1,4 @@
-import { Injectable } from '@angular/core';
+import { Injectable, signal } from '@angular/core';
 import { AppConstants } from '../../models/app-constants';
 import { liesBelow } from './own-address';
 import type { Envelope, Reply } from './reply';
@@ -24,13 +24,17 @@ export class WebServiceHelperProvider {
   /** Stays as configured when the server names another address for the files of a run. */
   readonly apiUrl = AppConstants.BASE_URL;
 
+  /** Rises when the server no longer accepts the user's token. */
+  readonly refusedTokens = signal(0);
+
   CallRestWebService<Data>(path: string, body: unknown, token?: string): Promise<Reply<Envelope<Data>>> {
     const request = { method: 'POST', headers: jsonHeaders(token), body: JSON.stringify(body) };
-    return send(this.apiUrl + path, request, timeoutOf(path), readJson<Envelope<Data>>);
+    return this.watch(token, send(this.apiUrl + path, request, timeoutOf(path), readJson<Envelope<Data>>));
   }
 
   CallRestWebServiceWithGet<Data>(path: string, token?: string): Promise<Reply<Envelope<Data>>> {
-    return send(this.apiUrl + path, { headers: jsonHeaders(token) }, timeoutOf(path), readJson<Envelope<Data>>);
+    const request = { headers: jsonHeaders(token) };
+    return this.watch(token, send(this.apiUrl + path, request, timeoutOf(path), readJson<Envelope<Data>>));
   }
 
   /** The token goes along to the server's own addresses only. */
@@ -49,7 +53,8 @@ export class WebServiceHelperProvider {
   ): Promise<Reply<Envelope>> {
     Object.assign(headers, bearer(token));
     const request = { method: 'POST', headers, body };
-    return send(this.apiUrl + path, request, AppConstants.REQUEST_TIMEOUT_REPORT, readJson<Envelope>);
+    const reply = send(this.apiUrl + path, request, AppConstants.REQUEST_TIMEOUT_REPORT, readJson<Envelope>);
+    return this.watch(token, reply);
   }
 
   /** Asks the app-update service, which signs its callers in by name and password. */
@@ -72,6 +77,12 @@ export class WebServiceHelperProvider {
   /** Reads a VSCP template, "CargoShip.json" for instance. */
   getJSON<Template>(fileName: string): Promise<Reply<Template>> {
     return send(AppConstants.VSCP_TEMPLATES_PATH + fileName, {}, undefined, readJson<Template>);
+  }
+
+  private async watch<Body>(token: string | undefined, sent: Promise<Reply<Body>>): Promise<Reply<Body>> {
+    const reply = await sent;
+    if (token && !reply.ok && reply.status === 401) this.refusedTokens.update((count) => count + 1);
+    return reply;
   }
 }
 

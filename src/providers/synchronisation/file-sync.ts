@@ -53,7 +53,9 @@ export class FileSyncProvider {
   /** Those that lie on this device and nowhere else, whatever they belong to. */
   async filesOnlyHere(): Promise<FileDocument[]> {
     if (this.device.isPlatformBrowser()) return [];
-    const files = getImagesOrPDFToBeUploaded(await this.fileDocuments());
+    await this.database.bringCopyUpToDate();
+    const type = { $in: [DocumentType.IMAGE, DocumentType.PDF] };
+    const files = getImagesOrPDFToBeUploaded(this.database.documents.find({ type }) as object[] as FileDocument[]);
     const areHere = await Promise.all(files.map((file) => this.device.fileExists(this.pathOf(file))));
     return files.filter((_, index) => areHere[index]);
   }
@@ -67,7 +69,7 @@ export class FileSyncProvider {
     }
   }
 
-  private async fileDocuments(within: Selector = {}): Promise<FileDocument[]> {
+  private async fileDocuments(within: Selector): Promise<FileDocument[]> {
     const selector = { ...within, type: { $in: [DocumentType.IMAGE, DocumentType.PDF] } };
     const found = await this.database.getDataFromLocalDb<FileDocument>(selector);
     if (found === 'fail') throw new Error('The store can not be read.');

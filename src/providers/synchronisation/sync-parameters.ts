@@ -44,6 +44,11 @@ export class SyncParametersProvider {
     this.apply({ ...NONE, noticeKey: AppConstants.MAINTENANCE_URL });
   }
 
+  /** Finds out whether the server still accepts the user, who may have other credentials for its gateway. */
+  async checkToken(): Promise<void> {
+    await this.fetch(AppConstants.USERNAME);
+  }
+
   private async fetch(username: string): Promise<SyncParameters | Failure> {
     const token = await this.storage.get('token');
     if (!token) return 'error';

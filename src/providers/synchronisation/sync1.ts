@@ -238,13 +238,15 @@ export class Sync1Provider extends SyncState {
     progress.hasLeftOut = result === 'refused';
   }
 
-  /** Sends every change that the server lacks, whatever ship it belongs to. */
+  /** Sends every change that the server lacks, whatever ship it belongs to. Files that are left here don't count as sent. */
   private async push(progress: Progress): Promise<void> {
     const moved = proxy(progress.moved);
     const result = await this.exchange(progress, (store, server) => store.push(server, moved, progress.run));
+    const files = await this.files.filesOnlyHere();
+    if (files.length) void this.parameters.checkToken();
     const { saves } = this.unsentFile;
     const unsent = await this.database.ask((store) => store.unsentChannels(), undefined);
-    if (unsent) this.unsent.replaceBy(unsent);
+    if (unsent) this.unsent.replaceBy([...unsent, ...files.map(({ channels }) => channels)]);
     if (result === 'refused') throw new Refused('documents');
     if (unsent?.length === 0) this.unsentFile.empty(saves);
   }
