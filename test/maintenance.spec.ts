@@ -128,7 +128,7 @@ test('a ship owner keeps up an inventory for a year', async ({ page, browser, se
     await page.getByPlaceholder('Quantity').fill('2');
     await choose(page, 'KG');
     await press(page, 'Save');
-    await expect(page.getByRole('button', { name: 'Lead' })).toBeVisible();
+    await expect(page.getByRole('button', { name: /^Lead/ })).toBeVisible();
 
     await page.getByRole('button', { name: /^Mercury/ }).click();
     await press(page, 'Create a new modification');
