@@ -5,6 +5,8 @@ import {
   PRIORITY_STATUS,
   STATUS_HISTORY,
 } from '../src/models/app-constants/status';
+import type { LocationCreateModel } from '../src/models/locations/location-create-model';
+import { inOrderOf, sortDatawithKey } from '../src/providers/formats/lists';
 import type { Database } from './database.ts';
 import type { DocumentStore } from './document-store.ts';
 import { type Content, changed, timeStamp } from './document.ts';
@@ -20,6 +22,8 @@ const VERDICTS = {
   denied: { status: DECLINED, dateField: 'DECLINED_DATE' },
   validated: { status: VALIDATED, dateField: 'VALIDATED_DATE' },
 } as const;
+
+const WAITING: readonly number[] = [READY_FOR_ZL_SURVEY, PENDING_REVIEW];
 
 export type Verdict = keyof typeof VERDICTS;
 
@@ -62,10 +66,21 @@ function withNextRevision(documents: DocumentStore, { inspection_id, priority }:
   return [changed(inspection, { last_modification_priority, [count]: (Number(inspection[count]) || 0) + 1 })];
 }
 
+function placeOf(documents: DocumentStore, { inspection_id, location_id }: Revision): string {
+  const inspection = documents.read(String(inspection_id));
+  const ship = documents.read(String(inspection?.['ship_id']));
+  const details = documents.read(String(ship?.['general_details']));
+  const location = documents.read(String(location_id)) as Partial<LocationCreateModel> | undefined;
+  const { location_zone, compartment_equipment } = location?.general_details ?? {};
+  return [details?.['ship_name'], location_zone, compartment_equipment].filter(Boolean).join(', ');
+}
+
+/** The newest first. Of a material that two people have changed apart, the newest change counts. */
 function waitingModifications(documents: DocumentStore): Revision[] {
-  const isWaiting = ({ modification_status }: Revision): boolean =>
-    modification_status === READY_FOR_ZL_SURVEY || modification_status === PENDING_REVIEW;
-  return documents.ofType('history').filter(isWaiting);
+  const records = inOrderOf('cdt', documents.ofType('history'));
+  const newest = new Map(records.map((record) => [record['hazard_id'], record]));
+  const waiting = [...newest.values()].filter(({ modification_status: status }) => WAITING.includes(Number(status)));
+  return sortDatawithKey(waiting, 'cdt');
 }
 
 /** The same for a person at the command line. */
@@ -74,9 +89,10 @@ export function surveyConsole(database: Database, passwords: PasswordCheck): Hon
   const routes = staffConsole(database, passwords);
 
   routes.get('/', (c) => {
-    const lines = waitingModifications(documents).map(({ hazard_id, hazard_name, modification_status }) => {
+    const lines = waitingModifications(documents).map((modification) => {
+      const { hazard_id, hazard_name, modification_status } = modification;
       const state = modification_status === PENDING_REVIEW ? 'PENDING_REVIEW' : 'READY_FOR_ZL_SURVEY';
-      return `${hazard_id}  ${hazard_name}  ${MODIFICATION_HISTORY_NAME[state]}\n`;
+      return `${hazard_id}  ${hazard_name}  ${MODIFICATION_HISTORY_NAME[state]}  ${placeOf(documents, modification)}\n`;
     });
     const usage = `curl -u dora:vantor ${c.req.url}/MATERIAL/VERDICT -d 'REASON'`;
     return c.text(`${lines.join('')}\nTo answer: ${usage}\nVerdicts: ${Object.keys(VERDICTS).join(', ')}\n`);

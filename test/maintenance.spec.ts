@@ -1,4 +1,4 @@
-import { type Page, expect } from '@playwright/test';
+import { type Locator, type Page, expect } from '@playwright/test';
 import type { RunningServer } from '../server/server.ts';
 import { type Verdict, survey } from '../server/survey.ts';
 import { MODIFICATION_HISTORY } from '../src/models/app-constants/status.ts';
@@ -56,19 +56,17 @@ async function synchronise(page: Page): Promise<void> {
 
 /** Takes the two photos that each check has. */
 async function photograph(page: Page): Promise<void> {
-  const tiles = page.locator('photo-tile');
-  for (const tile of [tiles.first(), tiles.last()]) {
-    await tile.getByRole('button').first().click();
-    await expect(tile.getByRole('button', { name: 'Show' })).toBeVisible();
-  }
+  await takePhoto(page.locator('photo-tile').first());
+  await takePhoto(page.locator('photo-tile').last());
 }
 
-/** Has reports made as soon as no synchronisation runs any more. */
-async function afterSync(page: Page, button: string): Promise<void> {
-  await expect(async () => {
-    await press(page, button);
-    await expect(page.locator('long-wait, generate-message').first()).toBeAttached({ timeout: 1000 });
-  }).toPass();
+async function takePhoto(tile: Locator): Promise<void> {
+  await tile.getByRole('button').first().click();
+  await expect(tile.getByRole('button', { name: 'Show' })).toBeVisible();
+}
+
+async function makeReports(page: Page, button: string): Promise<void> {
+  await press(page, button);
   await expect(page.getByText('successfully created')).toBeVisible({ timeout: 60_000 });
 }
 
@@ -83,7 +81,9 @@ async function readLatest(page: Page): Promise<string> {
   await page.getByRole('button', { name: 'Latest' }).click();
   const opened = page.waitForEvent('popup');
   await press(page, 'Open PDF In New Window');
-  const file = await page.request.get((await opened).url());
+  const tab = await opened;
+  await expect(tab).toHaveURL(/filekey=/);
+  const file = await page.request.get(tab.url());
   return pdfText(new Uint8Array(await file.body()));
 }
 
@@ -165,6 +165,11 @@ test('a ship owner keeps up an inventory for a year', async ({ page, browser, se
     await emil.goto(server.url);
     await signIn(emil, 'emil');
     await openShip(emil, 'To-Do');
+    for (const place of ['Officers corridor, starboard', 'Cable trunk behind the galley']) {
+      await openPlace(emil, place);
+      await takePhoto(emil.locator('photo-tile').last());
+      await press(emil, 'Save');
+    }
     await openPlace(emil, SWITCHBOARD);
     await photograph(emil);
     await emil.getByPlaceholder('Quantity').fill('20');
@@ -179,7 +184,7 @@ test('a ship owner keeps up an inventory for a year', async ({ page, browser, se
     await press(emil, 'Generate additional reports');
     for (const report of ['Additional Sample List', 'Report of Additional Sampling']) {
       await emil.getByRole('button', { name: report }).click();
-      await afterSync(emil, `Create New ${report}`);
+      await makeReports(emil, `Create New ${report}`);
       await expect(emil.getByText('successfully created')).toBeHidden();
       await back(emil);
     }
@@ -207,7 +212,7 @@ test('a ship owner keeps up an inventory for a year', async ({ page, browser, se
   await test.step('the owner mends what was denied', async () => {
     await page.getByRole('button', { name: '2 Denied' }).click();
     await page.getByRole('button', { name: /^Mercury.*Where have the lamps gone/ }).click();
-    await press(page, 'Modify');
+    await page.getByRole('button', { name: /^Modify/ }).click();
     await photograph(page);
     await choose(page, 'Not Contained');
     await press(page, 'Save');
@@ -221,7 +226,7 @@ test('a ship owner keeps up an inventory for a year', async ({ page, browser, se
 
   await test.step('and has the changes told in new reports', async () => {
     await page.getByRole('button', { name: '8 Validated' }).click();
-    await afterSync(page, 'Generate maintenance reports');
+    await makeReports(page, 'Generate maintenance reports');
     const text = await readLatest(page);
     expect(text).toMatch(/MercuryVisual\S+RemovedSJ-\d+/);
     expect(text).toMatch(/LeadVisual\S+NewSJ-\d+/);

@@ -1,6 +1,7 @@
 import { MODIFICATION_HISTORY, Status, STATUS_HISTORY } from '../../src/models/app-constants/status';
 import { ExpectedHazardMaterialModel } from '../../src/models/locations/expected-hazard-material-model';
 import { LocationCreateModel, TagImageModel } from '../../src/models/locations/location-create-model';
+import { awaitsExpert } from '../../src/providers/checks/modification-progress';
 import { type Content, document } from '../document.ts';
 import { CHECK_PLAN, type PlannedLocation, type PlannedMaterial } from './check-plan.ts';
 import { checkDocuments, type Check } from './checks.ts';
@@ -87,6 +88,7 @@ function materialDocuments(
     isFromModified: false,
     requiredExpert: false,
   };
+  const isLeftToExpert = modification !== undefined && awaitsExpert(modification.status);
   return [
     document(ExpectedHazardMaterialModel, id, `INSPECTION_${inspectionId(inspection)}`, {
       cdt: daysAgo(inspection.days, 60 + number * 3),
@@ -94,7 +96,8 @@ function materialDocuments(
       inspection_id: inspectionId(inspection),
       location_id: locationId,
       serial_no: String(materials.indexOf(material) + 1),
-      status: isChecked(material, inspection) ? Status.COMPLETED : Status.PENDING,
+      status: isChecked(material, inspection) && !isLeftToExpert ? Status.COMPLETED : Status.PENDING,
+      is_modification: isLeftToExpert,
       material_name: material.name,
       doc_analysis_result: material.documents,
       check_procedures: modification?.procedure ?? material.procedure,

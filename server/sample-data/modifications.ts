@@ -1,6 +1,7 @@
 import { LabResultsData } from '../../src/models/app-constants/check-results';
 import { MODIFICATION_HISTORY, PRIORITY_STATUS, STATUS_HISTORY } from '../../src/models/app-constants/status';
 import { HistoryClientModel } from '../../src/models/maintenance/history-client-model';
+import { awaitsExpert } from '../../src/providers/checks/modification-progress';
 import { type Content, document } from '../document.ts';
 import type { PlannedMaterial } from './check-plan.ts';
 import { checkDocuments, type Check } from './checks.ts';
@@ -71,9 +72,7 @@ export function modificationDocuments(initial: Check, locationId: string, modifi
     cdt: daysAgo(days),
     isAnalysed: false,
     isFromModified: true,
-    requiredExpert: [MODIFICATION_HISTORY.PENDING_EXPERT, MODIFICATION_HISTORY.REQUESTING_PENDING_EXPERT].includes(
-      status,
-    ),
+    requiredExpert: awaitsExpert(status),
   };
   const inspection = inspectionId(initial.inspection);
   const isVisual = check.procedure === 'Visual';

@@ -82,7 +82,7 @@ addIcons({ arrowBack, closeOutline, cloudOfflineOutline, homeOutline, searchOutl
     }
 
     p {
-      margin: 0 12px 6px;
+      margin: 0 8px 6px;
       overflow: hidden;
       font-size: 0.9rem;
       line-height: 1.2;

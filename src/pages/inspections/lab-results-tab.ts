@@ -71,6 +71,9 @@ export class LabResultsTab {
     const settled = await this.saving.run(() => this.labResults.setPendingToNotContained(labResults, card.id));
     if (settled === 'expert asked' && isShipOwner(AppConstants.LOGGED_IN_USER_ROLE)) {
       await this.appManager.showAlert(ErrorMessage.INFORMATION, 'Pending Lab results are requested for Expert.');
+    } else if (count === 0) {
+      const [refusal] = this.pending().flatMap((result) => this.labResults.refusalToOpen(result) ?? []);
+      if (refusal) await this.appManager.showAlert(ErrorMessage.NO_NETWRK_FOUND_TITLE, refusal);
     }
   }
 

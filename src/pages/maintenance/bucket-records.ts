@@ -44,7 +44,7 @@ import { ModificationList } from './modification-list';
 addIcons({ checkmarkDoneOutline, documentTextOutline, informationCircleOutline });
 
 const { ALERT_TXT, ErrorMessage, MODIFICATION_RECORD_PAGE_INFO: INFO } = AppConstants;
-const { DRAFT, READY_FOR_ZL_SURVEY, REQUESTING_PENDING_EXPERT, VALIDATED } = MODIFICATION_HISTORY;
+const { DECLINED, DRAFT, READY_FOR_ZL_SURVEY, REQUESTING_PENDING_EXPERT, VALIDATED } = MODIFICATION_HISTORY;
 
 interface ActionChoice extends Choice {
   readonly action: RecordAction;
@@ -56,6 +56,12 @@ const CHOICES: Readonly<Record<RecordAction, Omit<ActionChoice, 'action'>>> = {
   reason: { text: INFO.TXT_RESON_DENIAL, icon: helpCircleOutline },
   job: { text: INFO.TXT_JOB_NUM, icon: documentTextOutline },
   delete: { text: 'Delete', icon: trashOutline, isDanger: true },
+};
+
+/** What brings a modification on from where it waits. */
+const WAYS_ON: Partial<Record<BucketType, string>> = {
+  [DRAFT]: 'Complete the check, or enter its lab result',
+  [DECLINED]: 'Answer the surveyor with a new check',
 };
 
 /** The modifications that wait at one stage, and what can be done with each and with all of them. */
@@ -103,7 +109,11 @@ export class BucketRecords {
   protected readonly chosen = signal<ListedModification | undefined>(undefined);
   protected readonly isMenuOpen = signal(false);
   protected readonly choices = computed(() =>
-    recordActions(this.type(), AppConstants.LOGGED_IN_USER_ROLE).map((action) => ({ ...CHOICES[action], action })),
+    recordActions(this.type(), AppConstants.LOGGED_IN_USER_ROLE).map((action) => ({
+      ...(action === 'modify' && { hint: WAYS_ON[this.type()] }),
+      ...CHOICES[action],
+      action,
+    })),
   );
 
   private readonly actions: Readonly<Record<RecordAction, (record: ListedModification) => Promise<void>>> = {

@@ -30,7 +30,7 @@ import {
   type LocationHistory,
   LocationHistoryProvider,
 } from '../../providers/maintenance/location-history';
-import { DELETED_NOTE, MaterialComments, type OpenedComment } from '../../providers/maintenance/material-comments';
+import { MaterialComments } from '../../providers/maintenance/material-comments';
 import type { MaterialVersion } from '../../providers/maintenance/material-versions';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { LatestOnly } from '../../providers/screen/latest-only';
@@ -184,14 +184,13 @@ export class ModificationHistoryClientPage implements ViewDidEnter {
       title: 'Add Comment',
       isEditAllowed: comment.isEditable,
       hazard_id: _id,
-      store: (text: string) => this.storeComment(_id, comment, text),
+      store: (text: string) => this.storeComment(_id, text),
     } as const;
     await this.navigation.openModal('AddCommentPopupPage', { param_data });
   }
 
-  /** An empty text changes nothing, nor does deleting what isn't there. */
-  private async storeComment(materialId: string, former: OpenedComment, text: string): Promise<boolean> {
-    if (!text || (text === DELETED_NOTE && !former.text)) return true;
-    return (await this.saving.run(() => this.comments.store(materialId, text))) !== undefined;
+  /** An empty text changes nothing. */
+  private async storeComment(materialId: string, text: string): Promise<boolean> {
+    return !text || (await this.saving.run(() => this.comments.store(materialId, text))) !== undefined;
   }
 }

@@ -47,8 +47,8 @@ export class AddCommentPopupPage implements OnInit {
   protected readonly page = thisPage<'AddCommentPopupPage'>();
   protected readonly note = new FormControl('', { nonNullable: true });
   protected readonly canDelete = computed(() => {
-    const { isEditAllowed, prevPage } = this.param_data();
-    return isEditAllowed && prevPage === 'Modificatn_History';
+    const { commentText, isEditAllowed, prevPage } = this.param_data();
+    return isEditAllowed && prevPage === 'Modificatn_History' && Boolean(commentText);
   });
 
   ngOnInit(): void {

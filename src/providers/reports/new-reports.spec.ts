@@ -18,7 +18,6 @@ interface Situation {
   readonly inspection?: object;
   readonly isFrench?: boolean;
   readonly isOnline?: boolean;
-  readonly isSynchronising?: boolean;
   /** Given to every question; a tap beside it gives none. */
   readonly answer?: string;
   readonly outcome?: ReportOutcome;
@@ -40,11 +39,12 @@ async function start(situation: Situation) {
     },
     push: async (page: string) => void events.push(page),
   };
+  const sync = { syncIsInProcess: false };
   TestBed.configureTestingModule({
     providers: [
       { provide: ReportDataProvider, useValue: making },
       { provide: NavigationProvider, useValue: navigation },
-      { provide: Sync1Provider, useValue: { syncIsInProcess: situation.isSynchronising } },
+      { provide: Sync1Provider, useValue: sync },
     ],
   });
   const stored = [
@@ -58,6 +58,7 @@ async function start(situation: Situation) {
       events.push(question);
       return situation.answer;
     },
+    during: (work: () => Promise<void>) => work(),
     presentToast: (text: string) => void events.push(text),
     showAlert: async (_title: string, text: string) => void events.push(text),
     tell: async ({ message }: Refusal) => void events.push(message),
@@ -68,7 +69,7 @@ async function start(situation: Situation) {
   });
   const reports = TestBed.inject(NewReports);
   const create = (wish: Partial<ReportWish>) => reports.create({ inspectionId: 'i', kind: vscp, ...wish });
-  return { create, events };
+  return { create, events, sync };
 }
 
 const documents = (...supporting_documents: string[]) => ({ supporting_documents });
@@ -77,7 +78,6 @@ const CONFIRM = { answer: ALERT_TXT.TXT_CONFIRM };
 describe('Before a report', () => {
   it.each<[string, report_case, Situation, string[]]>([
     ['nothing', inventory, {}, ['made']],
-    ['a running synchronisation', vscp, { isSynchronising: true }, [ErrorMessage.SYNC_BUSY_MESSAGE]],
     ['no connection', vscp, { isOnline: false }, [ErrorMessage.NO_INTERNET_REPORT]],
     ['no connection', inventory, { isOnline: false }, [ErrorMessage.NO_NEWTROK_FOUND_MESSAGE]],
     ['a French ship', vscp, { isFrench: true, answer: 'YES' }, [ALERT_TXT.MSG_ZL_EXPLOITATION, 'made']],
@@ -90,6 +90,21 @@ describe('Before a report', () => {
   ])('%s makes users read or answer what it has to (kind %i)', async (_what, kind, situation, expected) => {
     const { create, events } = await start(situation);
     expect(await create({ kind })).toBe(expected.includes('made'));
+    expect(events).toEqual(expected);
+  });
+
+  it.each([
+    ['one that ends soon', 5, ['made']],
+    ['one that takes long', 60, [ErrorMessage.SYNC_BUSY_MESSAGE]],
+  ])('a synchronisation is waited for: %s', async (_what, seconds, expected) => {
+    const { create, events, sync } = await start({});
+    vi.useFakeTimers();
+    sync.syncIsInProcess = true;
+    setTimeout(() => (sync.syncIsInProcess = false), seconds * 1000);
+    const made = create({});
+    await vi.advanceTimersByTimeAsync(20_000);
+    vi.useRealTimers();
+    expect(await made).toBe(expected.includes('made'));
     expect(events).toEqual(expected);
   });
 

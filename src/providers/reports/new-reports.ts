@@ -23,6 +23,9 @@ const { additional_sample_list, maintenance_manual, manual, risk_assesment, samp
 /** They come first in an inspection's list, each in its place. */
 const FIXED_DOCUMENTS = 4;
 
+/** What was saved just before is often still on its way: for so long a report waits for it. */
+const PATIENCE = 15_000;
+
 /** Of the plain lists users are told in other words that there is no connection. */
 const PLAIN_LISTS: readonly report_case[] = [vscp, risk_assesment, sample, additional_sample_list];
 
@@ -66,7 +69,7 @@ export class NewReports {
   }
 
   private async mayBegin({ kind, preview }: ReportWish, params: ReportParams): Promise<boolean> {
-    if (this.sync.syncIsInProcess) {
+    if (!(await this.isSyncOver())) {
       this.appManager.presentToast(ErrorMessage.SYNC_BUSY_MESSAGE);
       return false;
     }
@@ -88,6 +91,15 @@ export class NewReports {
       ? 'Some supporting documents are missing, do you still want to preview the report? '
       : ErrorMessage.SUPPORT_DOCS_WARN;
     return this.confirms('Warning', question);
+  }
+
+  private async isSyncOver(): Promise<boolean> {
+    if (!this.sync.syncIsInProcess) return true;
+    const end = Date.now() + PATIENCE;
+    await this.appManager.during(async () => {
+      while (this.sync.syncIsInProcess && Date.now() < end) await new Promise((resolve) => setTimeout(resolve, 100));
+    }, ErrorMessage.SYNC_IN_PROCESS_MESSAGE);
+    return !this.sync.syncIsInProcess;
   }
 
   private async make(wish: ReportWish, { record }: ReportParams): Promise<boolean> {

@@ -62,10 +62,16 @@ describe('mergeRecords', () => {
       3,
     ],
   ])('a validated modification %s', (_, change, modification_status, history_status) => {
-    const submitted = { modification_status: 3, history_status: 3, changed_at: { modification_status: 1 } };
-    const validated = { ...submitted, modification_status: 6, changed_at: { modification_status: 3 } };
+    const submitted = {
+      modification_status: 3,
+      history_status: 3,
+      report_generated: false,
+      changed_at: { modification_status: 1 },
+    };
+    const answer = { modification_status: 6, report_generated: true };
+    const validated = { ...submitted, ...answer, changed_at: { modification_status: 3 } };
     const changed = { ...submitted, history_status, ...change };
-    const merged = { modification_status, history_status };
+    const merged = { modification_status, history_status, report_generated: modification_status === 6 };
     expect(mergeRecords(submitted, changed, validated)).toMatchObject(merged);
     expect(mergeRecords(submitted, validated, changed)).toMatchObject(merged);
   });

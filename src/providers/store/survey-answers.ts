@@ -19,7 +19,8 @@ export function timeOfStage(fields: object, time: number): Times {
 
 /**
  * What two versions of a record, made apart, have to say of its modification when a surveyor has answered it in the one,
- * and its owner has gone on with it in the other: the answer holds for what the surveyor has seen, so he is asked again.
+ * and its owner has gone on with it in the other: the answer holds for what the surveyor has seen, so he is asked again,
+ * and what a report may hold already is to be reported anew.
  */
 export function unansweredStage(base: Fields, one: Fields, other: Fields): Fields {
   const fields = STAGES.flatMap(([stage, change]) => {
@@ -28,7 +29,7 @@ export function unansweredStage(base: Fields, one: Fields, other: Fields): Field
     const time = timeOf(open, stage);
     const hasGoneOn = time > timeOf(base, stage) && time !== timeOf(answered, stage);
     if (!isAnswered(answered) || isAnswered(open) || !hasGoneOn) return [];
-    return [stage, change].map((name) => [name, open[name]] as const);
+    return [stage, change, 'report_generated'].map((name) => [name, open[name]] as const);
   });
   return Object.fromEntries(fields);
 }
