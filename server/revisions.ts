@@ -26,6 +26,8 @@ export interface Leaf {
   revision: Revision;
   /** Who may read it; a deletion keeps the channel of the last live revision, if the server knows that. */
   channel?: string | undefined;
+  /** The channel that staff have last given it: others may write another one into it, and staff go on from that. */
+  given?: string | undefined;
   /** Where it was before, if staff have moved it: whoever follows one of these channels hears of it. */
   left?: readonly string[];
   /** A ship's inspections or an inspection's ship, as staff have last named them: owners' rights follow from this. */
@@ -77,9 +79,11 @@ export function mergeRevision(leaves: readonly Leaf[], revision: Revision, isFro
   const { left = [] } = replaced ?? {};
   const passed = isFromStaff && replaced?.channel ? [...left, replaced.channel] : left;
   const knownLinks = leaves.flatMap((leaf) => (leaf.channel === channel ? leaf.links : []));
+  const isWrittenByOthers = leaves.some((other) => other.revision.channels === channel && other.given !== channel);
   const leaf: Leaf = {
     revision: { ...revision, _revisions: { start, ids: ids.slice(0, KEPT_NAMES) } },
     channel,
+    given: isFromStaff && !isWrittenByOthers ? channel : replaced?.given,
     left: [...new Set(passed)].filter((other) => other !== channel),
     links: revision._deleted || !isFromStaff ? [...new Set(knownLinks)] : linksOf(revision),
   };

@@ -38,8 +38,8 @@ export async function followShips(shipIds: readonly string[], { accounts, docume
 }
 
 function movesOf(shipId: string, documents: DocumentStore): Move[] {
-  const { channel: to = '', left = [] } = documents.get(shipId)?.leaves[0] ?? {};
-  return left.map((from) => ({ from, to }));
+  const { channel: to = '', given, left = [] } = documents.get(shipId)?.leaves[0] ?? {};
+  return to === given ? left.map((from) => ({ from, to })) : [];
 }
 
 /** Where those ships are now that somebody has followed so far. */

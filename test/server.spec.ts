@@ -128,6 +128,27 @@ test('gives an owner no rights that the staff have not given', async ({ server }
   await expect(olof.gateway.get('later')).rejects.toMatchObject({ status: 404 });
 });
 
+test('has owners follow their ships to the numbers that the staff give, and to no others', async ({ server }) => {
+  const { documents, url } = server;
+  await documents.save([{ _id: 'tern', type: 'ship', channels: TERN, inspections: [] }]);
+  const [olof, emil] = [await openSession(url, 'olof'), await openSession(url, 'emil')];
+  const change = async ({ gateway }: typeof olof, fields: object) => {
+    const store = openStore();
+    await pull(gateway, store, [TERN]);
+    await store.put({ ...(await store.get('tern')), ...fields });
+    await store.replicate.to(gateway);
+  };
+  await change(emil, { channels: 'SHIP_ZL41073' });
+  await change(olof, { channels: 'SHIP_ZL99999' });
+  await change(emil, { last_sync: 'now' });
+  await documents.save([
+    { _id: 'own', channels: 'SHIP_ZL41073' },
+    { _id: 'foreign', channels: 'SHIP_ZL99999' },
+  ]);
+  await expect(olof.gateway.get('own')).resolves.toBeDefined();
+  await expect(olof.gateway.get('foreign')).rejects.toMatchObject({ status: 404 });
+});
+
 test('tells those who follow a channel what has left it', async ({ server }) => {
   const { documents, url } = server;
   await documents.save([
