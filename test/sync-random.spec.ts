@@ -6,7 +6,7 @@ import { SyncServer, cut, swallowAnswer } from './support/sync-server.ts';
 import { Dice, Work } from './support/sync-work.ts';
 
 // Three devices share a ship. Their users work, synchronise and change places in a random order, while connections, pages
-// and the server fail. One of them has a phone, which may clear the store.
+// and the server fail. One of them has a phone, which may clear the store, another has the application open in two windows.
 // Every other gateway keeps a single line of revisions for each document.
 // SEED=7 repeats one of the orders, SEEDS=30 takes that many, ROUNDS=500 makes them longer.
 const { SEED, SEEDS = 3, ROUNDS = 30 } = process.env;
@@ -16,11 +16,11 @@ const SHIP = 'ship';
 const INSPECTION = 'inspection';
 /** All of them work on the ship; one owns it and may read nothing but that. */
 const USERS = ['emil', 'olof', 'tess'];
-/** Where the devices are, and by how many minutes their clocks are wrong. */
+/** Where the devices are, and by how many minutes their clocks are wrong: one by a day. */
 const CLOCKS = [
   { timezoneId: 'Europe/Oslo', error: 0 },
   { timezoneId: 'Pacific/Auckland', error: -40 },
-  { timezoneId: 'America/Los_Angeles', error: 200 },
+  { timezoneId: 'America/Los_Angeles', error: 1440 },
 ];
 
 const TYPES = [
@@ -102,6 +102,13 @@ for (const seed of ORDERS) {
     const people = await Promise.all(
       CLOCKS.map((clock, index) => newPerson(browser, server.url, USERS[index] ?? '', clock, index === 0)),
     );
+    const [, host] = people;
+    if (host) people.push({ ...host, page: await openDevice(host.context, server.url, host.username) });
+    const signInOnDevice = async ({ context }: Person, username: string) => {
+      for (const window of people.filter((other) => other.context === context)) {
+        await signIn(window.page, server.url, (window.username = username));
+      }
+    };
     const synchroniseAll = async () => {
       for (const { page } of people) expect(await synchronise(page)).toMatch(/^(part1complete,)?complete$/);
     };
@@ -125,7 +132,7 @@ for (const seed of ORDERS) {
       if (chance === 0) await backUp();
       // With a single line, devices don't learn what others have merged into it: a removed entry may come back.
       else if (chance === 1 && keepsBranches && !losesStore) await restore();
-      else if (chance < 4) await signIn(person.page, server.url, (person.username = dice.pick(USERS)));
+      else if (chance < 4) await signInOnDevice(person, dice.pick(USERS));
       else if (chance < 6 && person.isPhone && losesStore) {
         await loseStore(person.page);
         person.page = await openDevice(person.context, server.url, person.username, person);
@@ -150,7 +157,7 @@ for (const seed of ORDERS) {
     await synchroniseAll();
 
     const [documents, ...others] = await Promise.all(people.map(documentsOf));
-    expect(others).toEqual([documents, documents]);
+    expect(others).toEqual(others.map(() => documents));
     expect(work.problemsIn(documents ?? new Map())).toEqual([]);
     for (const { id, leaves } of server.documents.all()) {
       const live = leaves.filter(({ revision }) => !revision._deleted);
@@ -164,7 +171,7 @@ for (const seed of ORDERS) {
         person.page = await openDevice(person.context, server.url, person.username, person);
       }),
     );
-    expect(await Promise.all(people.map(documentsOf))).toEqual([documents, documents, documents]);
+    expect(await Promise.all(people.map(documentsOf))).toEqual(people.map(() => documents));
     await server.stop();
   });
 }
