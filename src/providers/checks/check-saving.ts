@@ -139,7 +139,8 @@ export class CheckSavingProvider {
     if (stored && (inspection.isOngoing || this.isOfOpenModification(stored))) {
       const replaced = this.replacedPhotos(stored, edited.photos, inspection.id);
       const base = { ...stored, ...opened };
-      const current = { ...(this.database.documents.get(stored._id) ?? stored) };
+      // Without times, what is being saved counts as the later change, which it is.
+      const current = { ...(this.database.documents.get(stored._id) ?? stored), changed_at: {} };
       return {
         check: mergeRecords(base, { ...base, ...edited }, current) as unknown as C,
         writes: [{ opened: base, edited }, ...replaced.map((remove) => ({ remove }))],

@@ -131,7 +131,7 @@ describe('A check on board', () => {
     await database.changeDocument('v', { paint_color: 'red', contained_pchm: { quantity: '10', q_unit: 'g' } });
     await database.changeDocument('i', { laboratories: ['theirs'], total_sample_count: 4 });
     const saved = stored(await provider.saveVisualCheckRelatedDocs(opened, { ...opened.visual, quantity: '5' }));
-    expect(saved.visual).toMatchObject({ paint: 'red', quantity: '5', unit: 'g', comment: 'Seen' });
+    expect(saved.visual).toMatchObject({ paint: 'red', quantity: '5', unit: 'KG', comment: 'Seen' });
     expect(await read('i', 'laboratories', 'total_sample_count')).toEqual([['theirs'], 5]);
   });
 

@@ -1,5 +1,13 @@
 import { mergeRecords, timesAfter } from './merge-records';
 
+/** The record as somebody has left it at that time. */
+function timed(before: object, after: object, time: number) {
+  vi.useFakeTimers({ now: time });
+  const changed_at = timesAfter({ ...before }, { ...after });
+  vi.useRealTimers();
+  return { ...after, changed_at };
+}
+
 describe('mergeRecords', () => {
   const base = { text: 'old', list: ['a', 'b'], where: { deck: '1', zone: '' }, photos: ['a', 'b'] };
 
@@ -45,6 +53,27 @@ describe('mergeRecords', () => {
     };
     expect(mergeRecords(base, later, earlier)).toMatchObject(merged);
     expect(mergeRecords(base, earlier, later)).toEqual(mergeRecords(base, later, earlier));
+  });
+
+  it('takes a quantity with its unit, and scores with their sum, from the later side alone', () => {
+    const found = { quantity: '10', q_unit: 'KG', remarks: '' };
+    const risk = { condition: 3, accessibility: 3, risk_classification: 9 };
+    const earlier = {
+      found: { ...found, quantity: '5000', q_unit: 'g', remarks: 'Wet' },
+      risk: { ...risk, condition: 1, risk_classification: 7 },
+    };
+    const later = {
+      found: { ...found, quantity: '12' },
+      risk: { ...risk, accessibility: 1, risk_classification: 7 },
+    };
+    const [before, first] = [{ found, risk }, timed({ found, risk }, earlier, 1)];
+    const second = timed(before, later, 2);
+    const merged = { found: { quantity: '12', q_unit: 'KG', remarks: 'Wet' }, risk: later.risk };
+    expect(mergeRecords(before, first, second)).toMatchObject(merged);
+    expect(mergeRecords(before, second, first)).toMatchObject(merged);
+    // Where only one side has said something, that stays.
+    const blank = timed({}, { found: { quantity: '', q_unit: '' } }, 3);
+    expect(mergeRecords({}, first, blank)).toMatchObject({ found: earlier.found });
   });
 
   it('keeps the later change of a part, whichever side changed the whole last', () => {

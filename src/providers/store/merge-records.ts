@@ -12,6 +12,17 @@ const PLACES: Readonly<Record<string, number>> = {
   last_accessed_ships: Infinity,
 };
 
+/** Fields that mean something only together: quantities with their units, scores with what they add up to. */
+const TOGETHER: readonly (readonly string[])[] = [
+  ['quantity', 'q_unit'],
+  ['qty_component', 'qty_component_unit'],
+  ['qty_hazard_material', 'qty_hazard_material_unit'],
+  [
+    ...['product_type', 'condition', 'surface_treatment', 'fibre_type', 'accessibility'],
+    ...['risk_classification', 'risk_level_assessment'],
+  ],
+];
+
 /**
  * When each field was last changed, once `next` has taken the current record's place. A part of a record within the record
  * has a time of its own: "general_details.deck". `written` holds the fields that the change names.
@@ -36,18 +47,18 @@ function changedFields(current: Fields, next: Fields): string[] {
   });
 }
 
-/** By how much the second record's change of a field came after the first one's. */
-type Lead = (path: string) => number;
+/** By how much the second record's change of one of these fields came after the first one's. */
+type Lead = (paths: readonly string[]) => number;
 
 /**
  * Brings two records together that were made of the same one apart. Each field keeps what either side made of it; where
- * both changed the same, the later change counts, or the first record's when neither has a time.
+ * both changed the same, or what belongs together, the later change counts, or the first record's when neither has a time.
  */
 export function mergeRecords(base: Fields, one: Timed, other: Timed): Fields {
   const { changed_at: times = {}, ...first } = one;
   const { changed_at: otherTimes = {}, ...second } = other;
-  const leadOf: Lead = (path) => (otherTimes[path] ?? 0) - (times[path] ?? 0);
-  const later = Object.entries(otherTimes).filter(([path]) => leadOf(path) > 0);
+  const leadOf: Lead = (paths) => latest(otherTimes, paths) - latest(times, paths);
+  const later = Object.entries(otherTimes).filter(([path]) => leadOf([path]) > 0);
   return {
     ...mergeFields(base, first, second, leadOf),
     ...unansweredStage(base, one, other),
@@ -55,18 +66,29 @@ export function mergeRecords(base: Fields, one: Timed, other: Timed): Fields {
   };
 }
 
+function latest(times: Readonly<Record<string, number>>, paths: readonly string[]): number {
+  return Math.max(...paths.map((path) => times[path] ?? 0));
+}
+
 /** A part without times of its own counts as changed with the whole. */
 function mergeFields(base: Fields, one: Fields, other: Fields, leadOf: Lead, leadOfWhole = 0): Fields {
   const merged = Object.keys({ ...one, ...other }).map((name) => {
-    const lead = leadOf(name) || leadOfWhole;
+    const together = TOGETHER.find((names) => names.includes(name)) ?? [name];
+    const lead = leadOf(together) || leadOfWhole;
     const [before, mine, theirs] = [base[name], one[name], other[name]];
     if (isRecord(mine) && isRecord(theirs)) {
-      const parts = isRecord(before) ? before : {};
-      return [name, mergeFields(parts, mine, theirs, (part) => leadOf(`${name}.${part}`), lead)] as const;
+      const leadOfParts: Lead = (parts) => leadOf(parts.map((part) => `${name}.${part}`));
+      return [name, mergeFields(isRecord(before) ? before : {}, mine, theirs, leadOfParts, lead)] as const;
     }
-    return [name, lead > 0 ? mergeValue(name, before, theirs, mine) : mergeValue(name, before, mine, theirs)] as const;
+    const [newer, older] = lead > 0 ? [theirs, mine] : [mine, theirs];
+    const isDisputed = together.length > 1 && [one, other].every((side) => together.some(differs(base, side)));
+    return [name, isDisputed ? newer : mergeValue(name, before, newer, older)] as const;
   });
   return Object.fromEntries(merged.filter(([, value]) => value !== undefined));
+}
+
+function differs(base: Fields, side: Fields): (name: string) => boolean {
+  return (name) => !isSame(base[name] ?? '', side[name] ?? '');
 }
 
 function mergeValue(name: string, base: unknown, newer: unknown, older: unknown): unknown {
