@@ -200,7 +200,7 @@ export class CheckSavingProvider {
     const listed: Write = {
       change: inspectionId,
       type: DocumentType.INSPECTION,
-      fields: ({ laboratories }) => ({ laboratories: [...(laboratories ?? []), id] }),
+      fields: ({ laboratories }) => ({ laboratories: [...new Set([...(laboratories ?? []), id])] }),
     };
     return { id, writes: [{ create: laboratory, parent: inspectionId }, listed] };
   }
