@@ -2,7 +2,7 @@ import { bootstrapApplication } from '@angular/platform-browser';
 import { MyApp } from './app/my-app';
 import { appConfig } from './app/app-config';
 import { chooseFirstPage } from './app/first-page';
-import { PAGE_REGISTRY } from './app/page-registry';
+import { loadPage } from './app/page-loader';
 import { loadSettings, useKnownSettings } from './app/settings';
 import { prepareStore } from './providers/store/open-store';
 import { StorageProvider } from './providers/device/storage';
@@ -11,7 +11,7 @@ import { StorageProvider } from './providers/device/storage';
 chooseFirstPage(new StorageProvider())
   .then((page) => {
     if (page === 'DashboardPage') prepareStore();
-    return PAGE_REGISTRY[page].load();
+    return loadPage(page);
   })
   .catch(() => undefined);
 

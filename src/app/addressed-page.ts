@@ -1,6 +1,6 @@
 import type { PageName, PageParameters } from '../models/page-parameters';
 import { Roles, isDigitalOffice, isStaff } from '../providers/rights/rights';
-import { PAGE_REGISTRY } from './page-registry';
+import { PAGE_ADDRESSES } from './page-addresses';
 
 type PageWithoutParameters = {
   [N in PageName]: PageParameters[N] extends undefined ? N : never;
@@ -22,6 +22,6 @@ const ADDRESSED: Partial<Record<PageWithoutParameters, (roles: Roles) => boolean
 /** The page that the browser's address asks for, if the user may open it that way. */
 export function addressedPage(hash: string, roles: Roles): PageWithoutParameters | undefined {
   const pages = Object.keys(ADDRESSED) as PageWithoutParameters[];
-  const page = pages.find((name) => hash === `#/${PAGE_REGISTRY[name].segment}`);
+  const page = pages.find((name) => hash === `#/${PAGE_ADDRESSES[name]}`);
   return page && ADDRESSED[page]?.(roles) ? page : undefined;
 }

@@ -1,6 +1,6 @@
 import { Injectable, effect, inject, untracked } from '@angular/core';
 import { NavigationProvider } from '../providers/screen/navigation';
-import { PAGE_REGISTRY } from './page-registry';
+import { PAGE_ADDRESSES } from './page-addresses';
 
 /**
  * Keeps the browser's address and back button in step with the pages. The address tells which page is in view; it never
@@ -51,7 +51,7 @@ export class BrowserAddress {
 
   private address(): string {
     const page = this.navigation.pages().at(-1);
-    return new URL(page ? `#/${PAGE_REGISTRY[page].segment}` : '', document.baseURI).href;
+    return new URL(page ? `#/${PAGE_ADDRESSES[page]}` : '', document.baseURI).href;
   }
 }
 

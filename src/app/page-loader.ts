@@ -1,17 +1,23 @@
 import { Injector, Type, inject } from '@angular/core';
 import { AppConstants } from '../models/app-constants';
 import type { PageName } from '../models/page-parameters';
+import { LoginPage } from '../pages/session/login-page';
 import { AppManagerProvider } from '../providers/screen/app-manager';
-import { PAGE_REGISTRY } from './page-registry';
+import type { PageLoader } from '../providers/screen/navigation';
 
-/** Fetches pages by name. In a browser without a connection a page may be out of reach: the user is told. */
-export function createPageLoader(): (name: PageName) => Promise<Type<unknown> | undefined> {
+/** The login comes with the application itself: it is what a new user waits for. */
+export async function loadPage(name: PageName): Promise<Type<unknown>> {
+  return name === 'LoginPage' ? LoginPage : (await import('./page-registry')).PAGE_REGISTRY[name]();
+}
+
+/** Fetches pages by name. In a browser without a connection a page may be out of reach: whoever waits for it is told. */
+export function createPageLoader(): PageLoader {
   const injector = inject(Injector);
-  return async (name) => {
+  return async (name, isAhead) => {
     try {
-      return await PAGE_REGISTRY[name].load();
+      return await loadPage(name);
     } catch {
-      injector.get(AppManagerProvider).showFailure(AppConstants.ErrorMessage.SLOW_INTERNET);
+      if (!isAhead) injector.get(AppManagerProvider).showFailure(AppConstants.ErrorMessage.SLOW_INTERNET);
       return undefined;
     }
   };

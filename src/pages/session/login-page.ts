@@ -8,6 +8,8 @@ import { TextField } from '../../components/forms/text-field';
 import { TickerComponent } from '../../components/information/ticker';
 import { AppUpdateProvider } from '../../providers/session/app-update';
 import { Refusal } from '../../providers/server/refusal';
+import { PAGE_LOADER } from '../../providers/screen/navigation';
+import { prepareStore } from '../../providers/store/open-store';
 import { StorageProvider } from '../../providers/device/storage';
 import { LoginForm } from './login-form';
 
@@ -20,6 +22,7 @@ import { LoginForm } from './login-form';
 })
 export class LoginPage extends LoginForm implements ViewWillEnter {
   private readonly appUpdate = inject(AppUpdateProvider);
+  private readonly loadPage = inject(PAGE_LOADER);
   private readonly storage = inject(StorageProvider);
 
   protected readonly rememberMeState = signal(true);
@@ -33,11 +36,11 @@ export class LoginPage extends LoginForm implements ViewWillEnter {
     void this.appUpdate.checkForPlayStoreLatestVersion();
   }
 
-  /** The line is free while the user types: the login's code comes first, then that of the pages behind it. */
+  /** The line is free while the user types: the login's code comes first, then that of the pages behind it and the store's. */
   protected async loadWhatFollows(): Promise<void> {
     await this.loadSession();
-    const pages = [import('../information/terms-n-conditn-page'), import('../ships/dashboard-page')];
-    await Promise.allSettled(pages);
+    await this.loadPage('DashboardPage', 'ahead');
+    prepareStore();
   }
 
   protected async doLogin(): Promise<void> {

@@ -12,8 +12,13 @@ import {
 import type { PageName, PageParameters, ResultOf } from '../../models/page-parameters';
 import { Focus } from './focus';
 
-/** Turns a page's registry name into its component, fetching the code on first use; `undefined` when it can't be had. */
-export const PAGE_LOADER = new InjectionToken<(name: PageName) => Promise<Type<unknown> | undefined>>('PAGE_LOADER');
+/**
+ * Turns a page's registry name into its component, fetching the code on first use; `undefined` when it can't be had. The
+ * user is told of that, unless the code is only fetched ahead.
+ */
+export type PageLoader = (name: PageName, isAhead?: 'ahead') => Promise<Type<unknown> | undefined>;
+
+export const PAGE_LOADER = new InjectionToken<PageLoader>('PAGE_LOADER');
 
 type ParametersOf<N extends PageName> = PageParameters[N] extends undefined ? [] : [parameters: PageParameters[N]];
 type DialogParametersOf<N extends PageName> = PageParameters[N] extends undefined

@@ -20,14 +20,19 @@ interface Opening {
 
 /** Opened before anybody has asked for it. */
 let prepared: Opening | undefined;
+let isStarted = false;
 
-/** For when it is known that the store will be needed: it opens while the application starts. */
+/** For when it is known that the store will be needed: it opens while the application starts, or a user logs in. */
 export function prepareStore(): void {
+  if (isStarted) return;
   prepared = startWorker();
-  prepared.store.catch(() => undefined);
+  // Whoever needs it then tries anew.
+  prepared.store.catch(() => (prepared = undefined));
 }
 
 export async function openInWorker(onEnd: () => void): Promise<Store> {
+  // A browser that runs short of space may otherwise clear the store.
+  void navigator.storage?.persist();
   const { name, store } = prepared ?? startWorker();
   prepared = undefined;
   const opened = await store;
@@ -37,8 +42,7 @@ export async function openInWorker(onEnd: () => void): Promise<Store> {
 }
 
 function startWorker(): Opening {
-  // A browser that runs short of space may otherwise clear the store.
-  void navigator.storage?.persist();
+  isStarted = true;
   const name = crypto.getRandomValues(new Uint32Array(4)).join('-');
   const worker = new Worker(new URL('./store.worker', import.meta.url), { type: 'module', name });
   const store = wrap<ReplicatingStore>(worker);
