@@ -3,7 +3,8 @@ import { LabResultModel } from '../../src/models/checks/lab-result-model';
 import { SampleCheckModel } from '../../src/models/checks/sample-check-model';
 import type { NewDocument } from '../../src/models/document';
 import { ExpectedHazardMaterialModel } from '../../src/models/locations/expected-hazard-material-model';
-import { GeneralDetailsModel, LocationCreateModel } from '../../src/models/locations/location-create-model';
+import { LocationCreateModel } from '../../src/models/locations/location-create-model';
+import { GeneralDetailsModel } from '../../src/models/locations/location-sections';
 import { HistoryClientModel } from '../../src/models/maintenance/history-client-model';
 import { stored } from './fleet';
 

@@ -1,6 +1,7 @@
 import { MODIFICATION_HISTORY, Status, STATUS_HISTORY } from '../../src/models/app-constants/status';
 import { ExpectedHazardMaterialModel } from '../../src/models/locations/expected-hazard-material-model';
-import { LocationCreateModel, TagImageModel } from '../../src/models/locations/location-create-model';
+import { LocationCreateModel } from '../../src/models/locations/location-create-model';
+import { TagImageModel } from '../../src/models/locations/location-sections';
 import { awaitsExpert } from '../../src/providers/checks/modification-progress';
 import { type Content, document } from '../document.ts';
 import { CHECK_PLAN, type PlannedLocation, type PlannedMaterial } from './check-plan.ts';

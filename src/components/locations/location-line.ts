@@ -1,5 +1,5 @@
 import { Component, computed, input } from '@angular/core';
-import { NO_DECK } from '../../models/locations/location-create-model';
+import { NO_DECK } from '../../models/locations/location-sections';
 import type { LocationViewModel } from '../../models/locations/location-view-model';
 import { StateMark } from '../screen/state-mark';
 

@@ -1,7 +1,7 @@
 import { Component, computed, inject, input, output } from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
 import { IonButton } from '@ionic/angular/ion-button';
-import type { IHMInventoryModel } from '../../models/locations/location-create-model';
+import type { IHMInventoryModel } from '../../models/locations/location-sections';
 import { InspectionLocationsProvider } from '../../providers/inspections/inspection-locations';
 import { liesOnDeck, listsOfSection } from '../../providers/locations/section-lists';
 import { LovHelperProvider } from '../../providers/value-lists/lov-helper';

@@ -1,6 +1,7 @@
 import { type NonNullableFormBuilder, type ValidatorFn, Validators } from '@angular/forms';
 import { GlobalValidators } from '../../models/global-validators';
-import { type LocationCreateModel, NO_DECK, TagImageModel } from '../../models/locations/location-create-model';
+import type { LocationCreateModel } from '../../models/locations/location-create-model';
+import { NO_DECK, TagImageModel } from '../../models/locations/location-sections';
 import { liesOnDeck } from '../../providers/locations/section-lists';
 import { changedFields } from '../../providers/screen/changed-fields';
 

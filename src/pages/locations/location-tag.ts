@@ -1,7 +1,7 @@
 import { Component, effect, inject, input, output, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { AppConstants } from '../../models/app-constants';
-import { TagImageModel } from '../../models/locations/location-create-model';
+import { TagImageModel } from '../../models/locations/location-sections';
 import type { ImageModel } from '../../models/pictures/image-model';
 import { NativeApiProvider } from '../../providers/files/native-api';
 import { PicturesToMark } from '../../providers/locations/pictures-to-mark';

@@ -1,5 +1,6 @@
 import type { ExpectedHazardMaterialModel } from '../../models/locations/expected-hazard-material-model';
-import type { LocationCreateModel, TagImageModel } from '../../models/locations/location-create-model';
+import type { LocationCreateModel } from '../../models/locations/location-create-model';
+import type { TagImageModel } from '../../models/locations/location-sections';
 import type { ImageModel } from '../../models/pictures/image-model';
 
 /** A location that an inspection is to have, worked out from somewhere else. */

@@ -1,5 +1,5 @@
 import { REPORT_KEY } from '../../models/app-constants/reports';
-import type { IHMInventoryModel } from '../../models/locations/location-create-model';
+import type { IHMInventoryModel } from '../../models/locations/location-sections';
 import * as inventory from '../value-lists/inventory-lists';
 
 /** What there is to choose from in one main section of the inventory. */

@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { TagImageModel } from '../../models/locations/location-create-model';
+import { TagImageModel } from '../../models/locations/location-sections';
 import { NativeApiProvider } from '../files/native-api';
 import { storeInspection } from '../inspections/test-inspection';
 import { MarkedPictures } from './marked-pictures';

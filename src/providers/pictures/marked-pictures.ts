@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { AppConstants } from '../../models/app-constants';
 import { DocumentType } from '../../models/app-constants/document-types';
-import { TagImageModel } from '../../models/locations/location-create-model';
+import { TagImageModel } from '../../models/locations/location-sections';
 import { NativeApiProvider } from '../files/native-api';
 import { drawOn, thumbnailOf, toDataAddress } from '../files/pictures';
 import { DbHelperProvider } from '../documents/db-helper';

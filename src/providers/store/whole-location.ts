@@ -1,5 +1,5 @@
 import { DocumentType } from '../../models/app-constants/document-types';
-import { GeneralDetailsModel, TagImageModel } from '../../models/locations/location-create-model';
+import { GeneralDetailsModel, TagImageModel } from '../../models/locations/location-sections';
 import type { StoreDocument } from './document-copy';
 
 const SECTIONS: Readonly<Record<string, object>> = {

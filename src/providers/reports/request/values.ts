@@ -1,4 +1,4 @@
-import { NO_DECK } from '../../../models/locations/location-create-model';
+import { NO_DECK } from '../../../models/locations/location-sections';
 import type { StoredNumber } from '../report-data';
 
 /** What stands in documents, and in place of missing ones, for a value that isn't there. */
