@@ -278,6 +278,18 @@ for (const keepsBranches of [true, false]) {
       }
     });
 
+    test('has a surveyor asked again about what he has not seen', async ({ devices: [emil, tess], server }) => {
+      await server.documents.save([record('changed', { modification_status: 3 })]);
+      await exchange(emil, tess);
+      await change(tess, 'changed', { modification_status: 3, check_result: 2 });
+      const answer = { modification_status: 6, soc_id: 'SJ-1' };
+      await server.documents.change(() => [changed(server.documents.read('changed') as Revision, answer)]);
+      await exchange(emil, tess);
+      const unanswered = { modification_status: 3, check_result: 2, soc_id: 'SJ-1' };
+      for (const page of [emil, tess]) expect(await read(page, 'changed')).toMatchObject(unanswered);
+      expect(server.documents.read('changed')).toMatchObject(unanswered);
+    });
+
     test('makes one of what two people set up apart', async ({ devices: [emil, tess], server }) => {
       await exchange(emil, tess);
       const setUp = (page: Page, fields: object) =>
