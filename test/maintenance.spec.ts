@@ -165,11 +165,9 @@ test('a ship owner keeps up an inventory for a year', async ({ page, browser, se
     await emil.goto(server.url);
     await signIn(emil, 'emil');
     await openShip(emil, 'To-Do');
-    for (const place of ['Officers corridor, starboard', 'Cable trunk behind the galley']) {
-      await openPlace(emil, place);
-      await takePhoto(emil.locator('photo-tile').last());
-      await press(emil, 'Save');
-    }
+    await openPlace(emil, 'Officers corridor, starboard');
+    await takePhoto(emil.locator('photo-tile').last());
+    await press(emil, 'Save');
     await openPlace(emil, SWITCHBOARD);
     await photograph(emil);
     await emil.getByPlaceholder('Quantity').fill('20');

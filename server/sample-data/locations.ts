@@ -2,7 +2,6 @@ import { MODIFICATION_HISTORY, Status, STATUS_HISTORY } from '../../src/models/a
 import { ExpectedHazardMaterialModel } from '../../src/models/locations/expected-hazard-material-model';
 import { LocationCreateModel } from '../../src/models/locations/location-create-model';
 import { TagImageModel } from '../../src/models/locations/location-sections';
-import { awaitsExpert } from '../../src/providers/checks/modification-progress';
 import { type Content, document } from '../document.ts';
 import { CHECK_PLAN, type PlannedLocation, type PlannedMaterial } from './check-plan.ts';
 import { checkDocuments, type Check } from './checks.ts';
@@ -89,7 +88,7 @@ function materialDocuments(
     isFromModified: false,
     requiredExpert: false,
   };
-  const isLeftToExpert = modification !== undefined && awaitsExpert(modification.status);
+  const isLeftToExpert = modification?.status === MODIFICATION_HISTORY.REQUESTING_PENDING_EXPERT;
   return [
     document(ExpectedHazardMaterialModel, id, `INSPECTION_${inspectionId(inspection)}`, {
       cdt: daysAgo(inspection.days, 60 + number * 3),
