@@ -103,6 +103,7 @@ describe('mergeRecords', () => {
     const merged = { modification_status, history_status, report_generated: modification_status === 6 };
     expect(mergeRecords(submitted, changed, validated)).toMatchObject(merged);
     expect(mergeRecords(submitted, validated, changed)).toMatchObject(merged);
+    expect(mergeRecords({}, changed, validated), 'its past forgotten').toMatchObject({ modification_status: 6 });
   });
 
   it('times a change after those that it follows, also when the clock is behind', () => {

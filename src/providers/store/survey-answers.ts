@@ -27,7 +27,8 @@ export function unansweredStage(base: Fields, one: Fields, other: Fields): Field
     const isAnswered = (record: Fields) => ANSWERS.includes(Number(record[stage])) && record[stage] !== base[stage];
     const [answered, open] = isAnswered(one) ? [one, other] : [other, one];
     const time = timeOf(open, stage);
-    const hasGoneOn = time > timeOf(base, stage) && time !== timeOf(answered, stage);
+    // Of a past that nobody remembers any more the base says nothing: then the later change counts.
+    const hasGoneOn = stage in base && time > timeOf(base, stage) && time !== timeOf(answered, stage);
     if (!isAnswered(answered) || isAnswered(open) || !hasGoneOn) return [];
     return [stage, change, 'report_generated'].map((name) => [name, open[name]] as const);
   });
