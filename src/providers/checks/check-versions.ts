@@ -6,7 +6,6 @@ import type { LabResultModel } from '../../models/checks/lab-result-model';
 import type { Stored } from '../../models/document';
 import type { HistoryClientModel } from '../../models/maintenance/history-client-model';
 import { byCreation } from '../store/selector';
-import { getValidDataValue } from '../documents/report-checks';
 
 export type Check = Stored<CheckModel>;
 
@@ -14,6 +13,11 @@ export type Check = Stored<CheckModel>;
 export interface Finding {
   readonly result: LabResultsData | '' | undefined;
   readonly quantity: string;
+}
+
+/** The checks of the initial inspection. */
+export function getValidDataValue<C extends { readonly is_from_modified?: boolean }>(checks: readonly C[]): C[] {
+  return checks.filter(({ is_from_modified }) => is_from_modified === undefined || is_from_modified === false);
 }
 
 /** The newest check of the initial inspection. */

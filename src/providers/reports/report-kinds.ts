@@ -124,6 +124,13 @@ export const REPORT_KINDS: Readonly<Record<report_case, ReportKind>> = {
   },
 };
 
+const LIVE_PREVIEWS = [report_case.inventory_preview, report_case.maintenance_manual_preview];
+
+/** These tell what the surveyors haven't confirmed yet, too. */
+export function isLivePreview(kind: report_case): boolean {
+  return LIVE_PREVIEWS.includes(kind);
+}
+
 /** The kind whose reports are listed under the type, or the live preview that goes on from them. */
 export function kindOf(type: string, isLive: boolean): report_case | undefined {
   const kinds: readonly report_case[] = Object.keys(REPORT_KINDS).map(Number);

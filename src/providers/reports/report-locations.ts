@@ -1,6 +1,5 @@
 import { DocumentType } from '../../models/app-constants/document-types';
 import { report_case } from '../../models/app-constants/reports';
-import { MODIFICATION_HISTORY } from '../../models/app-constants/status';
 import type { SampleCheckModel } from '../../models/checks/sample-check-model';
 import type { VisualCheckModel } from '../../models/checks/visual-check-model';
 import type { Stored } from '../../models/document';
@@ -9,9 +8,9 @@ import type { ImageModel } from '../../models/pictures/image-model';
 import type { ExpectedHazardMaterialModel } from '../../models/locations/expected-hazard-material-model';
 import type { LocationCreateModel } from '../../models/locations/location-create-model';
 import type { HistoryClientModel } from '../../models/maintenance/history-client-model';
-import { additionalSamplingChecks, reportChecks } from '../documents/report-checks';
 import { inOrderOf } from '../formats/lists';
 import type { DocumentCopy } from '../store/document-copy';
+import { ACCEPTED, ACCEPTED_IN_PREVIEW, additionalSamplingChecks, reportChecks } from './report-checks';
 import type {
   Found,
   ReportHistoryRecord,
@@ -20,14 +19,9 @@ import type {
   ReportSample,
   ReportVisual,
 } from './report-data';
+import { isLivePreview } from './report-kinds';
 
 const { SAMPLE_CHECK, VISUAL_CHECK } = DocumentType;
-const { PENDING_LAB_RESULT_BY_CLIENT, PENDING_REVIEW, READY_FOR_ZL_SURVEY, VALIDATED } = MODIFICATION_HISTORY;
-
-const ACCEPTED: readonly MODIFICATION_HISTORY[] = [VALIDATED, PENDING_LAB_RESULT_BY_CLIENT];
-
-/** These tell what the surveyors haven't confirmed yet, too. */
-const LIVE: readonly report_case[] = [report_case.inventory_preview, report_case.maintenance_manual_preview];
 
 /** These tell what an expert has found on the client's request, and nothing else. */
 const ADDITIONAL: readonly report_case[] = [report_case.additional_sample_list, report_case.report_additional_sample];
@@ -46,7 +40,7 @@ export class ReportLocations {
     private readonly documents: DocumentCopy,
     kind: report_case,
   ) {
-    this.isLive = LIVE.includes(kind);
+    this.isLive = isLivePreview(kind);
     this.isAdditional = ADDITIONAL.includes(kind);
     this.hasHistory = !WITHOUT_HISTORY.includes(kind);
   }
@@ -103,7 +97,7 @@ export class ReportLocations {
   }
 
   private accepted(history: readonly Stored<HistoryClientModel>[]): Stored<HistoryClientModel>[] {
-    const accepted = this.isLive ? [...ACCEPTED, READY_FOR_ZL_SURVEY, PENDING_REVIEW] : ACCEPTED;
+    const accepted = this.isLive ? ACCEPTED_IN_PREVIEW : ACCEPTED;
     return history.filter(({ modification_status }) => accepted.includes(modification_status));
   }
 

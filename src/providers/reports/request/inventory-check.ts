@@ -1,13 +1,8 @@
 import type { LabResultsData } from '../../../models/app-constants/check-results';
-import { report_case } from '../../../models/app-constants/reports';
+import type { report_case } from '../../../models/app-constants/reports';
 import type { ReportMaterialRecord } from '../report-data';
+import { isLivePreview } from '../report-kinds';
 import { type ReportCheck, isSample, laterCheck, resultOf } from './findings';
-
-const PREVIEWS = [report_case.inventory_preview, report_case.maintenance_manual_preview];
-
-export function isLivePreview(kind: report_case): boolean {
-  return PREVIEWS.includes(kind);
-}
 
 /** The check that tells the inventory of a material, and the result that decides whether the material stands there. */
 export function inventoryCheck(

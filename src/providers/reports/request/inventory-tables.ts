@@ -3,8 +3,9 @@ import { REPORT_KEY, report_case } from '../../../models/app-constants/reports';
 import { MODIFICATION_HISTORY } from '../../../models/app-constants/status';
 import { PCHM_QUANTITY } from '../../checks/check-entries';
 import type { ReportLocationRecord, ReportMaterialRecord, ReportSample, ReportVisual } from '../report-data';
+import { isLivePreview } from '../report-kinds';
 import { isRcf, isSample, quantityOf, resultOf, withRcfRemark } from './findings';
-import { inventoryCheck, isLivePreview } from './inventory-check';
+import { inventoryCheck } from './inventory-check';
 import { hasStatus, isAddedByClient, isLive } from './material-status';
 import { getKeyValue } from './values';
 

@@ -4,8 +4,9 @@ import { MODIFICATION_HISTORY } from '../../../models/app-constants/status';
 import { groupedBy } from '../../formats/lists';
 import { hazardMaterialDataForReport } from '../../value-lists/material-lists';
 import type { ReportLocationRecord, ReportMaterialRecord } from '../report-data';
+import { isLivePreview } from '../report-kinds';
 import { isNegative, isSample, resultOf } from './findings';
-import { inventoryCheck, isLivePreview } from './inventory-check';
+import { inventoryCheck } from './inventory-check';
 import { hasStatus, isAddedByClient, isLive, isWithExpert } from './material-status';
 import { getKeyValue } from './values';
 

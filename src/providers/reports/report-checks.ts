@@ -1,4 +1,5 @@
 import { MODIFICATION_HISTORY } from '../../models/app-constants/status';
+import { getValidDataValue } from '../checks/check-versions';
 import { Order, byCreation } from '../store/selector';
 
 /** A visual or sample check. */
@@ -16,16 +17,17 @@ interface Version {
   readonly modification_status: MODIFICATION_HISTORY;
 }
 
-const ACCEPTED: readonly MODIFICATION_HISTORY[] = [
+/** Modifications that stand there are told by every report. */
+export const ACCEPTED: readonly MODIFICATION_HISTORY[] = [
   MODIFICATION_HISTORY.VALIDATED,
   MODIFICATION_HISTORY.PENDING_LAB_RESULT_BY_CLIENT,
 ];
 
-const ACCEPTED_IN_PREVIEW: readonly MODIFICATION_HISTORY[] = [
+/** Live previews tell these, too. */
+export const ACCEPTED_IN_PREVIEW: readonly MODIFICATION_HISTORY[] = [
   ...ACCEPTED,
   MODIFICATION_HISTORY.READY_FOR_ZL_SURVEY,
   MODIFICATION_HISTORY.PENDING_REVIEW,
-  MODIFICATION_HISTORY.DEFAULT,
 ];
 
 /**
@@ -39,7 +41,7 @@ export function reportChecks<C extends Check>(
   order: Order,
 ): C[] {
   const sorted = byCreation(checks, order);
-  const accepted = getValidated_ModifiedData(checks, versions, isPreview);
+  const accepted = acceptedChecks(checks, versions, isPreview);
   if (!accepted.length) return firstTwice(getValidDataValue(sorted));
   const shown = byCreation([...accepted, ...sorted.slice(-1)], order);
   return [...shown.slice(0, 1), ...shown.slice(-1)];
@@ -47,29 +49,15 @@ export function reportChecks<C extends Check>(
 
 /** Which check of a material the reports of additional sampling show: the newest made during maintenance, twice. */
 export function additionalSamplingChecks<C extends Check>(checks: readonly C[], order: Order): C[] {
-  return firstTwice(checkforMaintenanceData(byCreation(checks, order)));
+  return firstTwice(byCreation(checks, order).filter(({ is_from_modified }) => is_from_modified === true));
 }
 
-/** The checks that an accepted version of a modification records. */
-export function getValidated_ModifiedData<C extends Check>(
-  checks: readonly C[],
-  versions: readonly Version[],
-  isPreview: boolean,
-): C[] {
-  const statuses = isPreview ? ACCEPTED_IN_PREVIEW : ACCEPTED;
+/** Those that an accepted version of a modification records; in a preview also one without a status of its own. */
+function acceptedChecks<C extends Check>(checks: readonly C[], versions: readonly Version[], isPreview: boolean): C[] {
+  const statuses = isPreview ? [...ACCEPTED_IN_PREVIEW, MODIFICATION_HISTORY.DEFAULT] : ACCEPTED;
   const accepted = versions.filter((version) => statuses.includes(version.modification_status));
   const recorded = new Set(accepted.flatMap(({ visual_id, sample_id }) => [visual_id, sample_id]));
   return checks.filter(({ _id }) => recorded.has(_id));
-}
-
-/** The checks of the initial inspection. */
-export function getValidDataValue<C extends Check>(checks: readonly C[]): C[] {
-  return checks.filter(({ is_from_modified }) => is_from_modified === undefined || is_from_modified === false);
-}
-
-/** The checks made during maintenance. */
-export function checkforMaintenanceData<C extends Check>(checks: readonly C[]): C[] {
-  return checks.filter(({ is_from_modified }) => is_from_modified === true);
 }
 
 function firstTwice<C>([first]: readonly C[]): C[] {
