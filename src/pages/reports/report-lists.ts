@@ -1,4 +1,5 @@
-import { Reports } from '../../models/app-constants/reports';
+import { Reports, report_case } from '../../models/app-constants/reports';
+import { REPORT_KINDS } from '../../providers/reports/report-kinds';
 
 export interface ListedKind {
   readonly title: string;
@@ -10,36 +11,12 @@ export interface ListedKind {
 
 /** Those of the first inspection, in the order in which they are needed. */
 export const INITIAL_REPORTS: readonly ListedKind[] = [
-  {
-    title: Reports.VSCP_DISPLAY_NAME,
-    type: Reports.REPORT_VSCP_TYPE,
-    use: 'Which places are checked, and how',
-  },
-  {
-    title: Reports.RISK_ASSESSMENT_DISPLAY_NAME,
-    type: Reports.REPORT_RISK_ASSESMENT_TYPE,
-    use: 'How risks are assessed on board',
-  },
-  {
-    title: Reports.INVENTORY_DISPLAY_NAME,
-    type: Reports.REPORT_INVENTORY_TYPE,
-    use: 'Which hazardous materials are on board, and where',
-  },
-  {
-    title: Reports.MANUAL_DISPLAY_NAME,
-    type: Reports.REPORT_MANUAL_TYPE,
-    use: 'The inventory with photos, plans and documents: handed over to the client',
-  },
-  {
-    title: Reports.SAMPLE_LIST_REPORT_NAME,
-    type: Reports.REPORT_SAMPLE_TYPE,
-    use: 'Every sample with its number, for the laboratory',
-  },
-  {
-    title: Reports.SAMPLING_STRATEGY_REPORT_NAME,
-    type: Reports.SAMPLING_STRATEGY_REPORT,
-    use: 'How the samples were chosen, with your notes',
-  },
+  listed(report_case.vscp, 'Which places are checked, and how'),
+  listed(report_case.risk_assesment, 'How risks are assessed on board'),
+  listed(report_case.inventory, 'Which hazardous materials are on board, and where'),
+  listed(report_case.manual, 'The inventory with photos, plans and documents: handed over to the client'),
+  listed(report_case.sample, 'Every sample with its number, for the laboratory'),
+  listed(report_case.sampling_strategy, 'How the samples were chosen, with your notes'),
   {
     title: Reports.DTA_REPORT_NAME,
     type: Reports.DTA_REPORT_TYPE,
@@ -49,29 +26,14 @@ export const INITIAL_REPORTS: readonly ListedKind[] = [
 
 /** Those of the maintenance that follows it. */
 export const MAINTENANCE_REPORTS: readonly ListedKind[] = [
-  {
-    title: Reports.VSCP_DISPLAY_NAME,
-    type: Reports.REPORT_MAINTENANCE_VSCP,
-    use: 'Which places are checked, and how',
-  },
-  {
-    title: Reports.INVENTORY_DISPLAY_NAME,
-    type: Reports.REPORT_MAINTENANCE_INVENTROY_TYPE,
-    use: 'What is on board today: the one to show in port',
-  },
-  {
-    title: Reports.MANUAL_DISPLAY_NAME,
-    type: Reports.REPORT_MAINTENANCE_MANUAL_TYPE,
-    use: 'The inventory with photos, plans and all modifications',
-  },
-  {
-    title: Reports.ADDITIONAL_SAMPLE_LIST_REPORT_NAME,
-    type: Reports.ADDITIONAL_SAMPLE_LIST_TYPE,
-    use: 'The samples for which the client has asked an expert',
-  },
-  {
-    title: Reports.ADDITIONAL_SAMPLING_REPORT_NAME,
-    type: Reports.ADDITIONAL_SAMPLING_REPORT_TYPE,
-    use: 'What the expert has found',
-  },
+  listed(report_case.maintenance_vscp, 'Which places are checked, and how'),
+  listed(report_case.maintenace_inventory, 'What is on board today: the one to show in port'),
+  listed(report_case.maintenance_manual, 'The inventory with photos, plans and all modifications'),
+  listed(report_case.additional_sample_list, 'The samples for which the client has asked an expert'),
+  listed(report_case.report_additional_sample, 'What the expert has found'),
 ];
+
+function listed(kind: report_case, use: string): ListedKind {
+  const { title, recordType: type } = REPORT_KINDS[kind];
+  return { title, type, use };
+}

@@ -8,7 +8,6 @@ export interface ReportKind {
   readonly recordType: string;
   /** What users call it. */
   readonly title: string;
-  readonly tab: typeof Reports.INITIAL_TITLE | typeof Reports.MAINTENANCE_TITLE;
   /** Tells what has changed since the initial inspection. */
   readonly maintenance: boolean;
   /** In the order in which users are told. */
@@ -19,9 +18,6 @@ export interface ReportKind {
   /** In the names of its files. */
   readonly fileWord: string;
 }
-
-const INITIAL = { tab: Reports.INITIAL_TITLE, maintenance: false } as const;
-const MAINTENANCE = { tab: Reports.MAINTENANCE_TITLE, maintenance: true } as const;
 
 const PLAN = {
   title: Reports.VSCP_DISPLAY_NAME,
@@ -49,9 +45,9 @@ const MANUAL = {
 
 /** Every kind of report that the server makes. */
 export const REPORT_KINDS: Readonly<Record<report_case, ReportKind>> = {
-  [report_case.vscp]: { ...PLAN, ...INITIAL, recordType: Reports.REPORT_VSCP_TYPE },
+  [report_case.vscp]: { ...PLAN, maintenance: false, recordType: Reports.REPORT_VSCP_TYPE },
   [report_case.risk_assesment]: {
-    ...INITIAL,
+    maintenance: false,
     recordType: Reports.REPORT_RISK_ASSESMENT_TYPE,
     title: Reports.RISK_ASSESSMENT_DISPLAY_NAME,
     name: Reports.RISK_ASSESSMENT_REPORT_NAME,
@@ -59,10 +55,10 @@ export const REPORT_KINDS: Readonly<Record<report_case, ReportKind>> = {
     fileWord: Reports.ASSESSMENT,
     needs: [],
   },
-  [report_case.inventory]: { ...INVENTORY, ...INITIAL, recordType: Reports.REPORT_INVENTORY_TYPE },
-  [report_case.manual]: { ...MANUAL, ...INITIAL, recordType: Reports.REPORT_MANUAL_TYPE },
+  [report_case.inventory]: { ...INVENTORY, maintenance: false, recordType: Reports.REPORT_INVENTORY_TYPE },
+  [report_case.manual]: { ...MANUAL, maintenance: false, recordType: Reports.REPORT_MANUAL_TYPE },
   [report_case.sample]: {
-    ...INITIAL,
+    maintenance: false,
     recordType: Reports.REPORT_SAMPLE_TYPE,
     title: Reports.SAMPLE_LIST_REPORT_NAME,
     name: Reports.SAMPLE_LIST_REPORT_NAME,
@@ -73,17 +69,16 @@ export const REPORT_KINDS: Readonly<Record<report_case, ReportKind>> = {
   // The plan and the inventory follow a manual that has been made: what they need it needed.
   [report_case.maintenace_inventory]: {
     ...INVENTORY,
-    ...MAINTENANCE,
+    maintenance: true,
     recordType: Reports.REPORT_MAINTENANCE_INVENTROY_TYPE,
     needs: [],
   },
   [report_case.maintenance_manual]: {
     ...MANUAL,
-    ...MAINTENANCE,
+    maintenance: true,
     recordType: Reports.REPORT_MAINTENANCE_MANUAL_TYPE,
   },
   [report_case.additional_sample_list]: {
-    ...MAINTENANCE,
     maintenance: false,
     recordType: Reports.ADDITIONAL_SAMPLE_LIST_TYPE,
     title: Reports.ADDITIONAL_SAMPLE_LIST_REPORT_NAME,
@@ -93,7 +88,7 @@ export const REPORT_KINDS: Readonly<Record<report_case, ReportKind>> = {
     needs: [],
   },
   [report_case.report_additional_sample]: {
-    ...MAINTENANCE,
+    maintenance: true,
     recordType: Reports.ADDITIONAL_SAMPLING_REPORT_TYPE,
     title: Reports.ADDITIONAL_SAMPLING_REPORT_NAME,
     name: Reports.ADDITIONAL_SAMPLING_REPORT_NAME,
@@ -101,9 +96,9 @@ export const REPORT_KINDS: Readonly<Record<report_case, ReportKind>> = {
     fileWord: Reports.ADDITIONAL_SAMPLING_REPORT,
     needs: ['shipPhoto', 'samplePhotos'],
   },
-  [report_case.maintenance_vscp]: { ...PLAN, ...MAINTENANCE, recordType: Reports.REPORT_MAINTENANCE_VSCP },
+  [report_case.maintenance_vscp]: { ...PLAN, maintenance: true, recordType: Reports.REPORT_MAINTENANCE_VSCP },
   [report_case.sampling_strategy]: {
-    ...INITIAL,
+    maintenance: false,
     recordType: Reports.SAMPLING_STRATEGY_REPORT,
     title: Reports.SAMPLING_STRATEGY_REPORT_NAME,
     name: Reports.SAMPLING_STRATEGY_REPORT_NAME,
@@ -113,12 +108,12 @@ export const REPORT_KINDS: Readonly<Record<report_case, ReportKind>> = {
   },
   [report_case.inventory_preview]: {
     ...INVENTORY,
-    ...MAINTENANCE,
+    maintenance: true,
     recordType: Reports.REPORT_MAINTENANCE_INVENTROY_TYPE,
   },
   [report_case.maintenance_manual_preview]: {
     ...MANUAL,
-    ...MAINTENANCE,
+    maintenance: true,
     recordType: Reports.REPORT_MAINTENANCE_MANUAL_TYPE,
     needs: ['shipPhoto', 'plans', 'samplePhotos'],
   },
