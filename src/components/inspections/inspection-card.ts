@@ -1,7 +1,7 @@
 import { Component, booleanAttribute, computed, input } from '@angular/core';
 import { IonCard } from '@ionic/angular/ion-card';
-import { Status } from '../../models/app-constants/status';
 import type { InspectionViewModel } from '../../models/inspections/inspection-view-model';
+import { isUnfinished } from '../../providers/documents/inspection-state';
 import { ShipSummary } from '../ships/ship-summary';
 
 /** One inspection in a list: its ship, its number, how far the laboratories are, and where it stands. */
@@ -34,9 +34,10 @@ export class InspectionCard {
   readonly hasState = input(false, { transform: booleanAttribute });
 
   protected readonly state = computed(() => {
-    const { isCompleted, status } = this.inspection();
-    if (!isCompleted) return { name: 'Draft', look: 'is-pending' };
-    const isOngoing = Number(status) === Status.PENDING;
-    return isOngoing ? { name: 'Ongoing', look: 'is-done' } : { name: 'Closed', look: 'is-not-contained' };
+    const inspection = this.inspection();
+    if (!inspection.isCompleted) return { name: 'Draft', look: 'is-pending' };
+    return isUnfinished(inspection)
+      ? { name: 'Ongoing', look: 'is-done' }
+      : { name: 'Closed', look: 'is-not-contained' };
   });
 }

@@ -7,13 +7,13 @@ import { homeOutline } from 'ionicons/icons';
 import { InspectionCard } from '../../components/inspections/inspection-card';
 import { PageHeader } from '../../components/screen/page-header';
 import { AppConstants } from '../../models/app-constants';
-import { Status } from '../../models/app-constants/status';
 import type { InspectionViewModel } from '../../models/inspections/inspection-view-model';
 import type { ShipOrigin } from '../../models/ships/ship-origin';
 import type { ShipViewModel } from '../../models/ships/ship-view-model';
 import { SearchPipe } from '../../pipes/search';
 import { InspectionCardsProvider } from '../../providers/inspections/inspection-cards';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
+import { isUnfinished } from '../../providers/documents/inspection-state';
 import { showDocuments } from '../../providers/documents/show-documents';
 import { NavigationProvider } from '../../providers/screen/navigation';
 import { Refusal } from '../../providers/server/refusal';
@@ -57,6 +57,6 @@ export class InspectionHistoryPage {
   private async load(): Promise<void> {
     const inspections = await this.cards.cardsOf(this.shipData().id, this.prevPage());
     if (inspections instanceof Refusal) this.appManager.showFailure(inspections.message);
-    else this.inspections.set(inspections.filter(({ status }) => Number(status) !== Status.PENDING));
+    else this.inspections.set(inspections.filter((inspection) => !isUnfinished(inspection)));
   }
 }

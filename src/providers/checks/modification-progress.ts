@@ -15,7 +15,8 @@ const {
   VALIDATED,
 } = MODIFICATION_HISTORY;
 
-const WITH_EXPERT: readonly number[] = [PENDING_EXPERT, READY_TO_SEND_BACK_TO_CLIENT];
+/** An expert takes the sample, or has taken it and yet to hand over what came of it. */
+export const WITH_EXPERT: readonly MODIFICATION_HISTORY[] = [PENDING_EXPERT, READY_TO_SEND_BACK_TO_CLIENT];
 
 /** Whether a modification is under way: otherwise the next check of the material begins one. */
 export function isUnderway(status: MODIFICATION_HISTORY | undefined): boolean {

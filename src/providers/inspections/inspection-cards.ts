@@ -1,10 +1,10 @@
 import { DocumentType, channel_type } from '../../models/app-constants/document-types';
 import { Injectable, inject } from '@angular/core';
 import { AppConstants } from '../../models/app-constants';
-import { Status } from '../../models/app-constants/status';
 import { InspectionViewModel } from '../../models/inspections/inspection-view-model';
 import type { ShipOrigin } from '../../models/ships/ship-origin';
 import { DbHelperProvider } from '../documents/db-helper';
+import { isOngoing } from '../documents/inspection-state';
 import { MyRights } from '../rights/my-rights';
 import { StoredFiles } from '../pictures/stored-files';
 import { sortDatawithKey } from '../formats/lists';
@@ -44,7 +44,7 @@ export class InspectionCardsProvider {
     const client = this.database.documents.get(inspection?.client ?? '', DocumentType.I_CLIENT);
     const opened = {
       isDraft: !isCompleted,
-      isOngoing: Number(inspection?.status) === Status.PENDING,
+      isOngoing: isOngoing(this.database.documents, id),
       createdBy: inspectionCreatedBy,
       isClientAssigned: await this.rights.mayInspectFor(client ?? {}),
     };

@@ -5,6 +5,7 @@ import { DocumentType } from '../../models/app-constants/document-types';
 import { Status } from '../../models/app-constants/status';
 import type { InspectionCreationModel } from '../../models/inspections/inspection-creation-model';
 import { DbHelperProvider } from '../documents/db-helper';
+import { isUnfinished } from '../documents/inspection-state';
 import { isRefused } from '../store/refusals';
 import { isPending } from './lab-result-summary';
 import type { ListedLabResult, ListedLocation } from './listed-location';
@@ -29,8 +30,8 @@ export class InspectionClosingProvider {
   ): Promise<string | undefined> {
     const inspection = this.database.documents.get(inspectionId, DocumentType.INSPECTION);
     if (!inspection) return ErrorMessage.SOME_THING_WRONG;
-    if (Number(inspection.status) !== PENDING) return CLOSED_MEANWHILE;
-    if (isUnfinished(locations, labResults)) return ALERT_TXT.MSG_CONFIRM_REPORT;
+    if (!isUnfinished(inspection)) return CLOSED_MEANWHILE;
+    if (hasOpenWork(locations, labResults)) return ALERT_TXT.MSG_CONFIRM_REPORT;
     const client = this.database.documents.get(inspection.client, DocumentType.I_CLIENT);
     if (!client?.responsible_person?.email) return ALERT_TXT.RESP_NOT_ASSGND;
     if (!this.hasReport(inspectionId, DocumentType.REPORT_IHM_INVENTORY)) return ALERT_TXT.GENRATE_INVENOTRY_REPORT;
@@ -58,7 +59,7 @@ export class InspectionClosingProvider {
 }
 
 /** Whether a material is still to be checked, or a lab result to come. */
-function isUnfinished(locations: readonly ListedLocation[], labResults: readonly ListedLabResult[]): boolean {
+function hasOpenWork(locations: readonly ListedLocation[], labResults: readonly ListedLabResult[]): boolean {
   const materials = locations.flatMap(({ materialArrayList }) => materialArrayList);
   if (!materials.length || materials.some(({ status }) => Number(status) === PENDING)) return true;
   const isSampled = materials.some(({ check_procedures }) => check_procedures === LocationCheckProcedures.SAMPLING);

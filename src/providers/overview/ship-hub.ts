@@ -8,16 +8,17 @@ import type { InspectionCreationModel } from '../../models/inspections/inspectio
 import type { PageParameters } from '../../models/page-parameters';
 import type { ShipViewModel } from '../../models/ships/ship-view-model';
 import { DbHelperProvider } from '../documents/db-helper';
+import { isUnfinished } from '../documents/inspection-state';
 import { InspectionCardsProvider } from '../inspections/inspection-cards';
 import { type FoundInspection, ShipInspections, newestFound } from '../inspections/ship-inspections';
 import { type CheckedMaterial, MaterialChecks } from '../checks/material-checks';
+import { WITH_EXPERT } from '../checks/modification-progress';
 import { Refusal, SLOW_CONNECTION } from '../server/refusal';
 import { MyRights } from '../rights/my-rights';
 import { isExpert, isManager, isShipOwner, keepsInventory } from '../rights/rights';
 import { Sync1Provider } from '../synchronisation/sync1';
 
 const { ErrorMessage } = AppConstants;
-const { PENDING_EXPERT, READY_TO_SEND_BACK_TO_CLIENT } = MODIFICATION_HISTORY;
 const { INSPECTION_CHANNEL, SHIP_CHANNEL } = channel_type;
 
 type Inspection = Stored<InspectionCreationModel>;
@@ -56,8 +57,8 @@ export class ShipHubProvider {
     return {
       inspection,
       materialCount: materials.filter(({ showInContained }) => showInContained).length,
-      requests: withStatus(PENDING_EXPERT, READY_TO_SEND_BACK_TO_CLIENT),
-      openRequestCount: withStatus(PENDING_EXPERT).length,
+      requests: withStatus(...WITH_EXPERT),
+      openRequestCount: withStatus(MODIFICATION_HISTORY.PENDING_EXPERT).length,
     };
   }
 
@@ -76,7 +77,7 @@ export class ShipHubProvider {
       const { INFORMATION, NO_ONGOING_CLOSED_INSPECTION, NO_ONGOING_INSPECTION } = ErrorMessage;
       return new Refusal(keepsInventory(roles) ? NO_ONGOING_CLOSED_INSPECTION : NO_ONGOING_INSPECTION, INFORMATION);
     }
-    const isOngoing = Number(inspection.status) === Status.PENDING;
+    const isOngoing = isUnfinished(inspection);
     const isAssigned = isShipOwner(roles) && (await this.isAssigned(inspection));
     if (isShipOwner(roles) && isOngoing && !isAssigned) return new Refusal(ErrorMessage.CANT_OPEN_REPORTS);
     const isFound = hub.prevPage === 'SEARCH';

@@ -1,8 +1,7 @@
 import { MODIFICATION_HISTORY } from '../../../models/app-constants/status';
 import type { ExpectedHazardMaterialModel } from '../../../models/locations/expected-hazard-material-model';
+import { WITH_EXPERT } from '../../checks/modification-progress';
 import { codeOf, getKeyValue } from './values';
-
-const WITH_EXPERT = [MODIFICATION_HISTORY.PENDING_EXPERT, MODIFICATION_HISTORY.READY_TO_SEND_BACK_TO_CLIENT];
 
 const LIVE = [
   MODIFICATION_HISTORY.DEFAULT,
