@@ -5,13 +5,11 @@ import { TextField } from '../../components/forms/text-field';
 import { DialogFrame } from '../../components/screen/dialog-frame';
 import { AppConstants } from '../../models/app-constants';
 import { CheckRowsProvider } from '../../providers/checks/check-rows';
+import { TO_BE_TYPED } from '../../providers/checks/sample-number';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { thisPage } from '../../providers/screen/this-page';
 
 const { TXT_CANCEL, TXT_CONFIRM } = AppConstants.ALERT_TXT;
-
-/** Stands in a sample number for the part that somebody has still to choose. */
-const TO_BE_CHOSEN = 'XXX';
 
 /** A dialog that replaces a sample number by one of the user's own: the one on a label that exists already. */
 @Component({
@@ -46,13 +44,13 @@ export class EditSampleNoPopupPage implements OnInit {
   /** Typing replaces it. */
   protected markWhatIsOpen({ target }: Event): void {
     const field = target as HTMLInputElement;
-    const start = field.value.indexOf(TO_BE_CHOSEN);
-    if (start >= 0) field.setSelectionRange(start, start + TO_BE_CHOSEN.length);
+    const start = field.value.indexOf(TO_BE_TYPED);
+    if (start >= 0) field.setSelectionRange(start, start + TO_BE_TYPED.length);
   }
 
   protected async saveClicked(): Promise<void> {
     const number = this.SampleNo.value;
-    if (!number || number.includes(TO_BE_CHOSEN)) {
+    if (!number || number.includes(TO_BE_TYPED)) {
       return this.appManager.showAlert('', 'Please enter valid sample number');
     }
     if (!this.chkIfDuplicate(number) || (await this.mayRepeat())) await this.page.close(number);

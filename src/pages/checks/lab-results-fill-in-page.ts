@@ -38,7 +38,7 @@ import { escapeMarkup } from '../../providers/screen/message-markup';
 import { Saving } from '../../providers/screen/saving';
 import { askBeforeLeaving, thisPage } from '../../providers/screen/this-page';
 import { Refusal } from '../../providers/server/refusal';
-import { InventoryMainSectionLov } from '../../providers/value-lists/inventory-lists';
+import { paints } from '../../providers/value-lists/inventory-lists';
 import { labUnitData, recomendedAction, resultData, sampleUnitData } from '../../providers/value-lists/material-lists';
 import { labResultForm, missingIn, mistakeInConclusion, openForm } from './lab-result-form';
 
@@ -107,7 +107,7 @@ export class LabResultsFillInPage implements OnInit {
     this.lastEvent();
     return missingIn(this.form);
   });
-  protected readonly isPaint = computed(() => this.labresultfillindata().ihm_section === InventoryMainSectionLov[0]);
+  protected readonly isPaint = computed(() => this.labresultfillindata().ihm_section === paints);
   protected readonly isContained = computed(() => this.result() === LAB_RESULT.CONTAINED);
   protected readonly riskState = computed(() => (this.isContained() && this.opened()?.risk?.state) || 'hidden');
   /** The inventory doesn't announce that the risk comes next. */

@@ -12,13 +12,14 @@ import { quantityAfter } from '../../providers/checks/check-entries';
 import type { CheckRow } from '../../providers/checks/check-row';
 import { missingInSample, missingInVisual } from '../../providers/checks/missing-entries';
 import { OnboardInspectionProvider } from '../../providers/checks/onboard-inspection';
+import { isProvisional } from '../../providers/checks/sample-number';
 import type { InspectionRights } from '../../providers/rights/inspection-rights';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { changedFields, fillIn } from '../../providers/screen/changed-fields';
 import { keepEntries } from '../../providers/screen/kept-entries';
 import { NavigationProvider } from '../../providers/screen/navigation';
 import { Saving } from '../../providers/screen/saving';
-import { InventoryMainSectionLov } from '../../providers/value-lists/inventory-lists';
+import { paints } from '../../providers/value-lists/inventory-lists';
 import { TextField } from '../../components/forms/text-field';
 import { filesAreReady, showFirstMistake } from '../../components/forms/valid-submit';
 import { FoldHead } from '../../components/screen/fold-head';
@@ -93,11 +94,12 @@ export class MaterialCheck implements OnInit {
   /** Forms aren't signals: whatever is computed from them depends on this. */
   private readonly lastEvent = toSignal(merge(this.visual.events, this.sample.events));
   protected readonly number = this.follow(() => this.shown.controls.sampleNumber.value);
+  protected readonly isProvisional = computed(() => isProvisional(this.number()));
   readonly isChanged = this.follow(() => this.visual.dirty || this.sample.dirty);
   protected readonly isExpertAsked = this.follow(() => !this.isVisual() && this.sample.controls.isExpertAsked.value);
   /** An expert who is to take the sample needs nothing but a comment. */
   protected readonly isLeftToExpert = computed(() => this.isExpertAsked() && this.rights().leaveSamples);
-  protected readonly isPaint = computed(() => this.location().mainSectionName === InventoryMainSectionLov[0]);
+  protected readonly isPaint = computed(() => this.location().mainSectionName === paints);
   protected readonly commentLabel = computed(() => {
     if (!this.isVisual() && !this.rights().comment) return "Client's comment";
     return this.isExpertAsked() ? 'Comment - Request to IHM Expert' : 'Comment - Reason for survey request';

@@ -4,7 +4,7 @@ import type { InspectionCreationModel } from '../../models/inspections/inspectio
 // A sample number tells the inspection, the material and a running number apart: "K7Q/ASBES/12". While it is provisional,
 // "*" follows; where users number the samples themselves, "XXX" stands for what they have yet to type.
 
-const TO_BE_TYPED = /(^|\/)XXX$/;
+export const TO_BE_TYPED = 'XXX';
 const WITHOUT_INSPECTION = 'NA/NA/001';
 
 /** The last part of the inspection's own number. */
@@ -42,24 +42,29 @@ export function numberToBeTyped(
   inspection: Partial<Pick<InspectionCreationModel, 'inspection_number'>>,
   materialName: string,
 ): string {
-  return [getInspectionLastPartForSampleNo(inspection), getMaterialNameForSampleNo(materialName), 'XXX'].join('/');
+  const parts = [getInspectionLastPartForSampleNo(inspection), getMaterialNameForSampleNo(materialName)];
+  return [...parts, TO_BE_TYPED].join('/');
 }
 
 /** Whether a check still needs a number of its own when it is saved. */
 export function isUnnumbered(sampleNumber: string): boolean {
-  return sampleNumber === '' || isProvisional(sampleNumber) || TO_BE_TYPED.test(sampleNumber);
+  return sampleNumber === '' || isProvisional(sampleNumber) || isToBeTyped(sampleNumber);
 }
 
 /** What the form in view shows as its number, where the material's other form shows `other`. */
 export function shownNumber(shown: string, other: string, next: () => string): string {
-  if (TO_BE_TYPED.test(shown)) return other;
+  if (isToBeTyped(shown)) return other;
   if (isProvisional(shown)) return `${next()}*`;
   if (shown) return shown;
   return other === '' || isProvisional(other) ? `${next()}*` : other;
 }
 
-function isProvisional(sampleNumber: string): boolean {
+export function isProvisional(sampleNumber: string): boolean {
   return sampleNumber.endsWith('*');
+}
+
+function isToBeTyped(sampleNumber: string): boolean {
+  return sampleNumber.split('/').at(-1) === TO_BE_TYPED;
 }
 
 /** `NaN` where a number was typed that doesn't end with one. */

@@ -4,6 +4,9 @@ import { REPORT_KEY } from '../../models/app-constants/reports';
 
 export const InventoryMainSectionLov: readonly string[] = Object.values(REPORT_KEY);
 
+/** The main section whose checks ask for the colour of the paint. */
+export const paints: string = REPORT_KEY.REPORT_KEY1;
+
 /** Sub-sections of the three main sections. */
 export const inventorySubDataPaints: readonly string[] = [
   'Deck coatings',
