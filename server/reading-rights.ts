@@ -2,7 +2,7 @@ import { createHash } from 'node:crypto';
 import { type Account, isStaff } from './accounts.ts';
 import type { DocumentStore, StoredDocument } from './document-store.ts';
 
-export interface ReadingRights {
+interface ReadingRights {
   mayRead(channel: string): boolean;
   /** Differs when the rights do. */
   fingerprint: string;

@@ -37,7 +37,7 @@ export interface Leaf {
 /** Gateways remember the names of a document's last revisions only. */
 const KEPT_NAMES = 50;
 
-export function descendsFrom({ _revisions: { start, ids } }: Revision, rev: string): boolean {
+function descendsFrom({ _revisions: { start, ids } }: Revision, rev: string): boolean {
   const [number, hash] = rev.split('-');
   return ids[start - Number(number)] === hash;
 }

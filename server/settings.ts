@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs';
 
 /** What the application and the server have to agree on. */
-export interface SharedSettings {
+interface SharedSettings {
   CREDENTIAL_PASSPHRASE: string;
   APP_UPDATE_USER: string;
   APP_UPDATE_PASSWORD: string;

@@ -17,7 +17,7 @@ const FAULTS = {
   answer: (c: Context, body: string): Response => c.body(body, 200, { 'Content-Type': 'application/json' }),
 };
 
-export type ReportFault = keyof typeof FAULTS;
+type ReportFault = keyof typeof FAULTS;
 
 /** Lets the reports of a test, or of a person who tries the application, fail as those of a real server may. */
 export class ReportFaults {

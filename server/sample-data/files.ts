@@ -4,7 +4,7 @@ import { type Content, document } from '../document.ts';
 
 const BUCKET = '/storage/zl-ihm-prod';
 
-export interface FileFields {
+interface FileFields {
   parent_doc_id: string;
   cdt: string;
 }

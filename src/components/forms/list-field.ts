@@ -10,7 +10,7 @@ import { SuggestionField } from './suggestion-field';
 addIcons({ addOutline, trashOutline });
 
 /** For the control of a list: what is wrong with one of its texts, or nothing. */
-export type RowRule = (text: string, index: number, texts: readonly string[]) => string | undefined;
+type RowRule = (text: string, index: number, texts: readonly string[]) => string | undefined;
 
 export function eachRow(mistakeIn: RowRule): ValidatorFn {
   return ({ value }: AbstractControl<readonly string[]>) => {

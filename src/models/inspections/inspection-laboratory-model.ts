@@ -14,8 +14,3 @@ export class InspectionLaboratoryModel {
   /** A sample check named it first. */
   is_created_from_inventory = false;
 }
-
-/** The laboratories while they are being edited; never stored. */
-export class InspectionLaboratoriesModel {
-  laboratories: InspectionLaboratoryModel[] = [];
-}

@@ -23,14 +23,3 @@ export class LocationViewModel {
   /** Ids of all the materials, also of those that the list leaves out. */
   materialIsdArrayList: string[] = [];
 }
-
-/** A material in such a row. */
-export class ExpectedHazMaterial {
-  materialName = '';
-  diaplayId = '';
-  status = Status.PENDING;
-  materialId = '';
-  expand_compartment = false;
-  sample_no = '';
-  qrcode = '';
-}

@@ -13,7 +13,7 @@ import { PhotoTile } from '../../components/pictures/photo-tile';
 const { ErrorMessage, WARNINGS } = AppConstants;
 
 /** The two places of a check's photos, as its form names them. */
-export type PhotoPlace = 'photo1' | 'photo2';
+type PhotoPlace = 'photo1' | 'photo2';
 
 /** A photo that was just taken. */
 export interface Photograph {

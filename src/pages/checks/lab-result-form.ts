@@ -15,7 +15,7 @@ const positive = ({ value }: AbstractControl<string>) =>
 
 const text = (...validators: ValidatorFn[]) => new FormControl('', { nonNullable: true, validators });
 
-export type LabResultForm = ReturnType<typeof labResultForm>;
+type LabResultForm = ReturnType<typeof labResultForm>;
 
 /** The entries of a lab result. Most of them count for a contained material only. */
 export function labResultForm() {

@@ -14,7 +14,7 @@ const CODES = {
   [LAB_RESULT.PCHM]: LabResultsData.PCHM,
 } as const;
 
-export type VisualResult = keyof typeof CODES;
+type VisualResult = keyof typeof CODES;
 
 const RESULTS = Object.keys(CODES) as VisualResult[];
 

@@ -17,7 +17,7 @@ const {
 } = MODIFICATION_HISTORY;
 
 /** What is known of a material's modification before a check of it is saved. */
-export interface ModificationBefore {
+interface ModificationBefore {
   /** The material's own. */
   readonly status: MODIFICATION_HISTORY | undefined;
   /** The material's newest record. */

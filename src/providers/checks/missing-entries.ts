@@ -9,7 +9,7 @@ const { PROVIDE_IMGS, PROVIDE_VIS_IMGS } = AppConstants.WARNINGS;
 const NO_QUANTITY = 'Please enter valid quantity of the component';
 
 /** What a check still lacks, or what is wrong in it. */
-export interface MissingEntry {
+interface MissingEntry {
   readonly field: keyof VisualEntries | keyof SampleEntries;
   /** Short, for a list of all that is missing. */
   readonly name: string;

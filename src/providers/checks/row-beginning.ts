@@ -18,7 +18,7 @@ export interface CheckOccasion {
   readonly mayAssessRisks: boolean;
 }
 
-export interface RowBeginning extends Pick<CheckRow, 'isVisual' | 'riskAssessment'> {
+interface RowBeginning extends Pick<CheckRow, 'isVisual' | 'riskAssessment'> {
   /** Goes on with what it holds; absent for a new check. */
   readonly check?: Check;
   /** Of the label that is on the component already. */

@@ -6,7 +6,7 @@ import { Keyboard } from '@capacitor/keyboard';
 import { SplashScreen } from '@capacitor/splash-screen';
 import { AppConstants } from '../../models/app-constants';
 
-export interface InstalledApp {
+interface InstalledApp {
   readonly name: string;
   /** For people, "2.4.1" for instance. */
   readonly versionNumber: string;

@@ -9,7 +9,7 @@ import { drawThumbnail, fitForArrangement } from './pictures';
 export const CAMERA_FORBIDDEN =
   "The application may not use your camera or photos. Allow it in this phone's settings, then try again.";
 
-export type PhotoName = `${string}.jpg`;
+type PhotoName = `${string}.jpg`;
 
 /** Photos on the phone: each is kept as taken, and once more as a thumbnail. */
 export abstract class Photos extends DeviceFolders {

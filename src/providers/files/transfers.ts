@@ -15,7 +15,7 @@ import { Photos } from './photos';
 import { copyPicked, pickFile } from './pickers';
 import { requestAddress } from '../device/request-address';
 
-export type UploadResult =
+type UploadResult =
   | { readonly status: true; readonly data: Envelope }
   | { readonly status: false; readonly data: ''; readonly refusal: Refusal };
 

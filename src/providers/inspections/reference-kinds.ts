@@ -1,5 +1,5 @@
 /** A kind of ship document that is used for reference. */
-export interface ReferenceKind {
+interface ReferenceKind {
   readonly label: string;
   /** By which its documents are known: their names hold it, whatever version has written them. */
   readonly word: string;

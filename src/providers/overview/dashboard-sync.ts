@@ -23,7 +23,7 @@ const LITTLE_SPACE_LEFT = 'There is hardly any space left on this device. Free s
  * All ships of the user; the same with the inspections and files of the ship on which the user worked last, after a save
  * too; one ship.
  */
-export type SyncTarget =
+type SyncTarget =
   [kind: 'ALL' | 'LastAccessed' | 'Saved', ship?: undefined] | [kind: 'INDIVIDUAL', ship: ShipViewModel];
 
 /**

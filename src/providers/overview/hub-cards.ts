@@ -3,7 +3,7 @@ import { Roles, isDigitalOffice, isExpert, isManager, isShipOwner, keepsInventor
 /** The areas of work on a ship. */
 export type HubArea = 'inspections' | 'reports' | 'requests' | 'inventory' | 'library' | 'people' | 'assignment';
 
-export interface HubCard {
+interface HubCard {
   readonly area: HubArea;
   readonly title: string;
   readonly subtitle: string;

@@ -81,7 +81,7 @@ export class MissingImagesProvider {
 }
 
 /** What is still missing after an upload. A photo that the device doesn't know any more has left the list. */
-export function stillMissing(images: readonly MissingImage[], uploaded: readonly UploadedImage[]): MissingImage[] {
+function stillMissing(images: readonly MissingImage[], uploaded: readonly UploadedImage[]): MissingImage[] {
   return uploaded.flatMap(({ _id, status }) => {
     const image = images.find((missing) => missing._id === _id);
     return image && status !== UPLOAD_STATUS.SUCCESS ? { ...image, status } : [];

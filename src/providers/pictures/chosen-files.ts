@@ -14,7 +14,7 @@ import { imageRecord, pdfRecord } from './file-records';
 import { FileUploads } from './file-uploads';
 
 /** What a file belongs to. */
-export interface FileOwner {
+interface FileOwner {
   readonly type: 'ship' | 'inspection';
   /** The ship's key, or the inspection's id. */
   readonly parent: string;

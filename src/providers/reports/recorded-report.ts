@@ -17,7 +17,7 @@ const REVISED: readonly report_case[] = [
 ];
 
 /** A report for which the server has made a PDF file. */
-export interface MadeReport extends Pick<BuiltReport, 'request' | 'revision'> {
+interface MadeReport extends Pick<BuiltReport, 'request' | 'revision'> {
   readonly kind: report_case;
   readonly inspectionId: string;
   /** Of the file in the server's storage. */

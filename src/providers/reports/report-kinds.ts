@@ -3,7 +3,7 @@ import { report_case, Reports } from '../../models/app-constants/reports';
 /** An uploaded file that a report can't do without. */
 export type ReportNeed = 'shipPhoto' | 'plans' | 'samplePhotos' | 'planPdf';
 
-export interface ReportKind {
+interface ReportKind {
   /** Type of the records under which its reports are listed, of a live preview those from which it goes on. */
   readonly recordType: string;
   /** What users call it. */

@@ -3,7 +3,7 @@ import type { ShipOrigin } from '../../models/ships/ship-origin';
 import { type Roles, isDigitalOffice, isExpert, isShipOwner } from './rights';
 
 /** Where an inspection stands at the moment in which a user opens it. */
-export interface OpenedInspection {
+interface OpenedInspection {
   readonly isDraft: boolean;
   readonly isOngoing: boolean;
   /** The roles of whoever created it. */

@@ -4,7 +4,7 @@ import type { UploadedImage } from '../../models/pictures/uploaded-image';
 export type SyncOutcome = 'part1complete' | 'complete' | 'internetError';
 
 /** The values that each named event of the application carries. */
-export interface EventValues {
+interface EventValues {
   /** A ship's document id: synchronise this ship. */
   syncdata: [shipId: string];
   /** The user has saved something, whatever it belongs to. */
@@ -21,7 +21,7 @@ export interface EventValues {
   closeZoomImagePage: [];
 }
 
-export type EventName = keyof EventValues;
+type EventName = keyof EventValues;
 type Handler<E extends EventName> = (...values: EventValues[E]) => void;
 type Handlers = { [E in EventName]?: Set<Handler<E>> };
 

@@ -56,7 +56,7 @@ export interface OpenedPage {
   readonly inputs: object;
 }
 
-export interface ModalOptions {
+interface ModalOptions {
   readonly cssClass?: string;
   /** Whether a tap beside the dialog closes it; true unless told otherwise. */
   readonly backdropDismiss?: boolean;

@@ -6,7 +6,7 @@ import { NavigationProvider } from './navigation';
 type ResultArguments<N extends PageName> = N extends keyof PageResults ? [result?: PageResults[N]] : [];
 
 /** What a page can do with itself, wherever it stands: on the stack, in a dialog or in a popover. */
-export interface ThisPage<N extends PageName> {
+interface ThisPage<N extends PageName> {
   /** Closes exactly this page and hands the result to its opener. */
   close(...result: ResultArguments<N>): Promise<void>;
   /** For a dialog: what its opener gets in whatever way the dialog is left from now on. */

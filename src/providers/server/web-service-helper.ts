@@ -13,7 +13,7 @@ export interface TickerMessage {
   readonly planned_message: string;
 }
 
-export type TickerResult = { readonly status: true; readonly message: TickerMessage } | { readonly status: false };
+type TickerResult = { readonly status: true; readonly message: TickerMessage } | { readonly status: false };
 
 const APP_UPDATE_TIMEOUT = 500000;
 const SLOW_ENDPOINTS: readonly string[] = [AppConstants.GENERATE_REPORTS, AppConstants.SHIP_SEARCH_ENDPOINT];
