@@ -1,4 +1,5 @@
 import { Component, computed, input } from '@angular/core';
+import { betweenCommas } from '../../providers/formats/lists';
 import { FieldFrame, FormField } from './form-field';
 
 /**
@@ -35,12 +36,7 @@ import { FieldFrame, FormField } from './form-field';
 export class TickButtons extends FormField {
   readonly choices = input.required<readonly string[]>();
 
-  protected readonly chosen = computed(() => {
-    const names = this.value()
-      .split(',')
-      .map((name) => name.trim());
-    return names.filter(Boolean);
-  });
+  protected readonly chosen = computed(() => betweenCommas(this.value()));
   protected readonly offered = computed(() => [...new Set([...this.choices(), ...this.chosen()])]);
 
   protected toggle(choice: string): void {

@@ -1,4 +1,5 @@
 import { Component, booleanAttribute, computed, input, model } from '@angular/core';
+import { betweenCommas } from '../../providers/formats/lists';
 
 /** A line of a list to tick. */
 export interface Tick {
@@ -63,15 +64,14 @@ export class TickList {
 
 /** Ticks those of the texts that were chosen before. The choice has commas between them, and they may hold some themselves. */
 export function ticksOf(texts: readonly string[], chosen = ''): readonly Tick[] {
-  const known = betweenCommas(chosen);
-  return texts.map((text) => ({ text, isTicked: known.includes(betweenCommas(text)) }));
+  const known = enclosed(chosen);
+  return texts.map((text) => ({ text, isTicked: known.includes(enclosed(text)) }));
 }
 
 export function tickedTexts(ticks: readonly Tick[]): string[] {
   return ticks.flatMap(({ text, isTicked }) => (isTicked ? text : []));
 }
 
-function betweenCommas(text: string): string {
-  const parts = text.split(',').map((part) => part.trim());
-  return `,${parts.join()},`;
+function enclosed(text: string): string {
+  return `,${betweenCommas(text).join()},`;
 }

@@ -7,6 +7,7 @@ import { close } from 'ionicons/icons';
 import { TextField } from '../../components/forms/text-field';
 import { DialogFrame } from '../../components/screen/dialog-frame';
 import { AppConstants } from '../../models/app-constants';
+import { betweenCommas } from '../../providers/formats/lists';
 import { isASCII } from '../../providers/formats/text-checks';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { thisPage } from '../../providers/screen/this-page';
@@ -70,11 +71,9 @@ export class RemarksModalPage implements OnInit {
   protected readonly text = new FormControl('', { nonNullable: true });
 
   ngOnInit(): void {
-    const given = this.selectdData()
-      .split(',')
-      .map((remark) => remark.trim());
+    const given = betweenCommas(this.selectdData());
     this.ticked.set(USUAL_REMARKS.filter((remark) => given.includes(remark)));
-    this.own.set(given.filter((remark) => remark && !USUAL_REMARKS.includes(remark)));
+    this.own.set(given.filter((remark) => !USUAL_REMARKS.includes(remark)));
   }
 
   protected toggle(remark: string): void {

@@ -1,4 +1,5 @@
 import { type RiskAnswers, RiskAssessmentModel } from '../../models/checks/risk-assessment-model';
+import { betweenCommas } from '../formats/lists';
 import { filterTypeData } from '../value-lists/material-lists';
 import { RISK_QUESTIONS } from './risk-questions';
 
@@ -70,7 +71,7 @@ export function answersOf(
 
 /** The highest score among fibre types, named with commas between; 0 when none of them is known. */
 export function fibreScore(fibreTypes: string): number {
-  const names = fibreTypes.split(',').map((name) => name.trim());
+  const names = betweenCommas(fibreTypes);
   const scores = filterTypeData.filter(({ name }) => names.includes(name)).map(({ value }) => Number(value));
   return Math.max(0, ...scores);
 }

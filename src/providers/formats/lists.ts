@@ -22,3 +22,9 @@ export function groupedBy<T>(keyOf: (record: T) => string, records: readonly T[]
 export function sortData<T extends { cdt: string }>(records: readonly T[]): T[] {
   return sortDatawithKey(records, 'cdt');
 }
+
+/** The entries of a text that has commas between them. */
+export function betweenCommas(text: string): string[] {
+  const entries = text.split(',').map((entry) => entry.trim());
+  return entries.filter(Boolean);
+}

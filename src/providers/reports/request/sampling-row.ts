@@ -11,6 +11,7 @@ import { STATUS_HISTORY_NAME } from '../../../models/app-constants/status';
 import type { RiskAssessmentModel } from '../../../models/checks/risk-assessment-model';
 import type { ImageModel } from '../../../models/pictures/image-model';
 import { CHANGE_NAMES } from '../../checks/change-names';
+import { RISK_LEVELS } from '../../checks/risk-assessment';
 import type {
   Found,
   ReportHistoryRecord,
@@ -23,8 +24,6 @@ import type { BuildNotes } from './build-notes';
 import { type ReportCheck, getCheckResult, isAsbestos, isNegative, isSample, quantityOf, resultOf } from './findings';
 import { utcDate } from './utc-date';
 import { codeOf, getDeckValue, getKeyValue, holds } from './values';
-
-const RISK_LEVELS = [RISK_LEVEL_ASSESMENT_TYPE.LOW, RISK_LEVEL_ASSESMENT_TYPE.MEDIUM, RISK_LEVEL_ASSESMENT_TYPE.HIGH];
 
 export type SamplingRow = ReturnType<typeof samplingRow>;
 
@@ -127,7 +126,8 @@ function seen(visual: ReportVisual): Finding {
 /** None unless somebody has answered for the place how easily people come near. */
 function riskLevel(risk: RiskAssessmentModel | ''): string {
   if (getKeyValue('accessibility', risk) === '') return '';
-  return RISK_LEVELS[codeOf(getKeyValue('risk_level_assessment', risk)) ?? -1] ?? '';
+  const level = RISK_LEVELS[codeOf(getKeyValue('risk_level_assessment', risk)) ?? -1];
+  return level ? RISK_LEVEL_ASSESMENT_TYPE[level] : '';
 }
 
 function changeName({ history }: ReportHistoryRecord): string {
