@@ -143,6 +143,8 @@ test('who works from the keyboard marks a location, and goes on beside what has 
   await signIn(page, 'emil');
   await use(menu);
   await expect(page.getByText('Search all ships')).toBeVisible();
+  // The menu takes the focus, and its keys, once it stands.
+  await expect(page.locator('ion-menu:focus-within')).toBeVisible();
   await page.keyboard.press('Escape');
   await expect(menu).toBeFocused();
   const cookies = page.getByRole('button', { name: 'Manage cookies' });
