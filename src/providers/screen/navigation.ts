@@ -344,7 +344,7 @@ export class NavigationProvider {
 
 /** A dialog's title lies outside the element that a screen reader takes for the dialog. */
 function nameDialog(overlay: HTMLElement): void {
-  const title = overlay.querySelector('h1, ion-title')?.textContent.trim();
+  const title = overlay.querySelector('h1')?.textContent.trim();
   if (title) overlay.shadowRoot?.querySelector('[role="dialog"]')?.setAttribute('aria-label', title);
 }
 
