@@ -5,7 +5,7 @@ import { openAs, openInspection } from '../../test/support/app.ts';
 import { cutConnection, pretendPhone } from '../../test/support/phone.ts';
 import type { Comparison } from '../pages/comparison.ts';
 import { stored } from '../pages/fleet.ts';
-import { timed, within } from './waits.ts';
+import { timed, untilInReach, within } from './waits.ts';
 import { weakenProcessor } from './weak-processor.ts';
 
 const VIEWPORT = { width: 360, height: 740 };
@@ -40,7 +40,7 @@ export async function measureChecks(browser: Browser, dataDir: string): Promise<
     const open = () =>
       timed(async () => {
         await place.dispatchEvent('click');
-        await page.waitForFunction(isInReach, 'material-check .row-foot ion-button', { polling: 'raf' });
+        await untilInReach(page, 'material-check .row-foot ion-button');
       });
     const openings = [await open()];
     while (openings.length < OPENINGS) {
@@ -62,13 +62,6 @@ export async function measureChecks(browser: Browser, dataDir: string): Promise<
     await context.close();
     await server.close();
   }
-}
-
-/** Whether a finger that taps there meets the button: while a page slides in, it doesn't. */
-function isInReach(selector: string): boolean {
-  const button = document.querySelector(selector);
-  const { x = 0, y = 0, width = 0, height = 0 } = button?.getBoundingClientRect() ?? {};
-  return button?.contains(document.elementFromPoint(x + width / 2, y + height / 2)) ?? false;
 }
 
 async function fillIn(page: Page): Promise<void> {

@@ -9,7 +9,7 @@ import { USER, fleet } from '../pages/fleet.ts';
 import { measureChecks } from './checks.ts';
 import { measureMaintenance } from './maintenance.ts';
 import { weakenProcessor } from './weak-processor.ts';
-import { timed, within } from './waits.ts';
+import { timed, untilInReach, within } from './waits.ts';
 import { weakSignal } from './weak-signal.ts';
 
 const PHONE = { viewport: { width: 360, height: 740 }, isMobile: true, hasTouch: true };
@@ -101,7 +101,7 @@ async function measureStart(browser: Browser, dataDir: string): Promise<Comparis
   const starts = await onDevice(browser, dataDir, [40, 50_000], (page) =>
     timed(async () => {
       await page.reload();
-      await shipOn(page).click({ trial: true });
+      await untilInReach(page, 'ion-card button');
     }),
   );
   return within(3800, Math.min(...starts), 'opening the application offline with 50,000 documents');

@@ -1,4 +1,5 @@
 import { ApplicationConfig, provideZonelessChangeDetection } from '@angular/core';
+import { mdTransitionAnimation } from '@ionic/core/components';
 import { provideIonic } from './ionic';
 import { PAGE_LOADER } from '../providers/screen/navigation';
 import { createPageLoader } from './page-loader';
@@ -8,6 +9,8 @@ export const appConfig: ApplicationConfig = {
     provideZonelessChangeDetection(),
     provideIonic({
       mode: 'md',
+      // Ionic would fetch it when the first page opens, and hold that page back meanwhile.
+      navAnimation: mdTransitionAnimation,
       useSetInputAPI: true,
       innerHTMLTemplatesEnabled: true,
       hardwareBackButton: true,
