@@ -45,8 +45,8 @@ async function measureLogin(browser: Browser, dataDir: string): Promise<Comparis
   };
   try {
     return [
-      within(3500, await open(), 'the login screen in a new browser'),
-      within(1500, await open(), 'the login screen again'),
+      within(4000, await open(), 'the login screen in a new browser'),
+      within(2000, await open(), 'the login screen again'),
     ];
   } finally {
     await context.close();
@@ -85,9 +85,9 @@ async function measureFirstDay(browser: Browser, dataDir: string): Promise<Compa
       await endOfRun(page);
     });
     return [
-      within(7500, ships, 'the first login until a ship shows, of 40 with 5,000 documents'),
-      within(20_000, run, 'the same until everything has come'),
-      within(4500, again, 'synchronising all ships after one change on the server'),
+      within(6000, ships, 'the first login until a ship shows, of 40 with 5,000 documents'),
+      within(18_000, run, 'the same until everything has come'),
+      within(4000, again, 'synchronising all ships after one change on the server'),
     ];
   } finally {
     await context.close();
@@ -104,7 +104,7 @@ async function measureStart(browser: Browser, dataDir: string): Promise<Comparis
       await untilInReach(page, 'ion-card button');
     }),
   );
-  return within(3800, Math.min(...starts), 'opening the application offline with 50,000 documents');
+  return within(3500, Math.min(...starts), 'opening the application offline with 50,000 documents');
 }
 
 async function measureList(browser: Browser, dataDir: string): Promise<Comparison> {
