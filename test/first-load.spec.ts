@@ -1,5 +1,5 @@
 import { expect } from '@playwright/test';
-import { test } from './support/app.ts';
+import { signIn, test } from './support/app.ts';
 
 const LIMIT = 300_000;
 
@@ -18,6 +18,15 @@ test('the login screen comes with at most 300 kB', async ({ page }) => {
   const largest = transfers.sort((a, b) => b.bytes - a.bytes).slice(0, 10);
   const total = transfers.reduce((sum, { bytes }) => sum + bytes, 0);
   expect(total, `The largest of ${transfers.length}: ${JSON.stringify(largest, null, 2)}`).toBeLessThan(LIMIT);
+});
+
+test('the first ships come with at most 20 files of code', async ({ page }) => {
+  const files = new Set<string>();
+  page.on('request', (request) => {
+    if (request.resourceType() === 'script') files.add(request.url());
+  });
+  await signIn(page, 'emil');
+  expect(files.size, [...files].join('\n')).toBeLessThanOrEqual(20);
 });
 
 test('runs no script that somebody has brought into a page', async ({ page }) => {
