@@ -36,7 +36,8 @@ async function open(given: Given) {
 }
 
 it.each([
-  [{ prevPage: 'Modificatn_History' }, ['Delete', 'Cancel', 'Save']],
+  [{ prevPage: 'Modificatn_History', commentText: 'Ask the yard' }, ['Delete', 'Cancel', 'Save']],
+  [{ prevPage: 'Modificatn_History' }, ['Cancel', 'Save']],
   [{ prevPage: 'Report' }, ['Cancel', 'Save']],
   [{ prevPage: 'Modificatn_History', isEditAllowed: false }, []],
 ] as [Given, string[]][])('offers for a note of %o: %o', async (given, buttons) => {
