@@ -3,6 +3,7 @@ import { AppConstants } from '../../models/app-constants';
 import { AppManagerProvider } from '../screen/app-manager';
 import { DeviceFolders, FileAddress } from '../device/device-folders';
 import { orFail } from '../device/outcome';
+import { randomStr } from '../formats/random-id';
 import { PictureSource, askForPicture, isForbidden, pictureLeftBehind } from './pickers';
 import { drawThumbnail, fitForArrangement } from './pictures';
 
@@ -78,7 +79,7 @@ export abstract class Photos extends DeviceFolders {
   }
 
   private async storePhoto(picture: string, isGenralPhoto: boolean): Promise<PhotoName> {
-    const name = `${this.appManager.randomStr(20)}.jpg` as const;
+    const name = `${randomStr(20)}.jpg` as const;
     const thumbnail = await drawThumbnail(picture);
     const photo = isGenralPhoto ? await fitForArrangement(picture) : picture;
     const files = await this.files();
