@@ -305,6 +305,34 @@ for (const keepsBranches of [true, false]) {
       expect(server.documents.read('i_client_ship-ZL41072')).toMatchObject(both);
     });
 
+    test('lists again what somebody has sent while another deleted it', async ({ devices: [emil, tess], server }) => {
+      await server.documents.save([
+        record('material', { type: 'expected_hazard', location_id: 'location' }),
+        record('location', { type: 'location', expected_hazard_materials: ['material'] }),
+      ]);
+      await exchange(emil, tess);
+      await change(tess, 'material', { status: 1 });
+      await emil.evaluate(() =>
+        window.app.database.writeTogether([
+          { change: 'location', fields: { expected_hazard_materials: [] } },
+          { remove: 'material' },
+        ]),
+      );
+      // Between what the one receives and what she sends.
+      let isSending = false;
+      server.onExchange = async ({ url }) => {
+        if (isSending || !url.includes('_bulk_docs')) return;
+        isSending = true;
+        await synchronise(emil, SHIP_CHANNEL);
+      };
+      await synchronise(tess, SHIP_CHANNEL);
+      await exchange(emil, tess);
+      for (const page of [emil, tess]) {
+        expect(await read(page, 'material')).toMatchObject({ status: 1 });
+        expect(await read(page, 'location')).toMatchObject({ expected_hazard_materials: ['material'] });
+      }
+    });
+
     test('brings whoever was away for long what others have made of it', async ({ devices: [emil, tess], server }) => {
       await server.documents.save(['seen', 'changed', 'deleted'].map((id) => record(id, { list: ['old', 'kept'] })));
       await exchange(emil, tess);

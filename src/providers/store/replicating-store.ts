@@ -206,8 +206,17 @@ export class ReplicatingStore extends ReceivingStore {
     const refused = this.unsent.get(id);
     await this.storeArriving([newest]);
     await this.continueFrom(newest as unknown as Leaf);
+    if (newest._deleted) await this.receivePlaceOf(gateway, id);
     const { _rev = newest._rev } = this.documents.get(id) ?? {};
     return _rev === newest._rev || this.unsent.get(id) !== refused ? 'sent' : 'refused';
+  }
+
+  /** Whoever has deleted a document has taken it off its list too: only then can it be listed again. */
+  private async receivePlaceOf(gateway: Gateway, id: string): Promise<void> {
+    const place = this.listingOf(id);
+    if (!place) return;
+    const [newest] = (await gateway.leavesOf(place).catch(unless(404, []))).sort(byPrecedence);
+    if (newest && isReadable(newest)) await this.storeArriving([newest]);
   }
 
   /** Without those that have been replaced meanwhile: their successors are among the next changes. */

@@ -39,6 +39,13 @@ export class RestoringStore extends MergingStore {
     this.changedSince.add(change.id);
   }
 
+  /** The document whose list names this one. */
+  protected listingOf(id: string): string | undefined {
+    const [document] = this.documents.read([id]);
+    const place = document && placeOf(document);
+    return place?.list && place.id;
+  }
+
   protected async restorePlaces(): Promise<void> {
     await this.mergeBranches();
     while (this.changedSince.size) {
