@@ -7,7 +7,7 @@ import { InspectionCreationService } from '../../providers/inspections/inspectio
 import { changedFields } from '../../providers/screen/changed-fields';
 import { Saving } from '../../providers/screen/saving';
 import { askBeforeLeaving } from '../../providers/screen/this-page';
-import { isExpert } from '../../providers/rights/rights';
+import { namesAnyCompany } from '../../providers/rights/rights';
 import { TextField } from '../forms/text-field';
 import { ValidSubmit } from '../forms/valid-submit';
 import { CompanyField } from './company-field';
@@ -44,9 +44,8 @@ export class HazmatExpertComponent implements OnInit {
   });
   protected readonly fields = this.form.controls;
   private readonly wasExternal = signal(true);
-  /** Only experts are held to the list, and only once it is known that no other company does the inspection. */
-  protected readonly isFree = computed(
-    () => !isExpert(AppConstants.LOGGED_IN_USER_ROLE) || (this.isExternal() ?? this.wasExternal()),
+  protected readonly isFree = computed(() =>
+    namesAnyCompany(AppConstants.LOGGED_IN_USER_ROLE, this.isExternal() ?? this.wasExternal()),
   );
 
   constructor() {

@@ -19,7 +19,7 @@ import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { changedFields } from '../../providers/screen/changed-fields';
 import { Saving } from '../../providers/screen/saving';
 import { askBeforeLeaving } from '../../providers/screen/this-page';
-import { isExpert } from '../../providers/rights/rights';
+import { namesAnyCompany } from '../../providers/rights/rights';
 import { LabTypeData } from '../../providers/value-lists/company-lists';
 import { ChoiceField } from '../forms/choice-field';
 import { SuggestionField } from '../forms/suggestion-field';
@@ -55,8 +55,8 @@ export class LaboratoriesComponent implements OnInit {
   protected readonly form = new FormRecord<FormControl<string>>({}, areDistinct);
   private removed: string[] = [];
   private readonly wasExternal = signal(false);
-  protected readonly isFree = computed(
-    () => !isExpert(AppConstants.LOGGED_IN_USER_ROLE) || (this.isExternal() ?? this.wasExternal()),
+  protected readonly isFree = computed(() =>
+    namesAnyCompany(AppConstants.LOGGED_IN_USER_ROLE, this.isExternal() ?? this.wasExternal()),
   );
 
   constructor() {

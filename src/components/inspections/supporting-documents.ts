@@ -1,13 +1,5 @@
 import { Component, OnInit, booleanAttribute, computed, inject, input, output } from '@angular/core';
-import {
-  AbstractControl,
-  FormControl,
-  FormGroup,
-  NonNullableFormBuilder,
-  ReactiveFormsModule,
-  ValidationErrors,
-  Validators,
-} from '@angular/forms';
+import { FormControl, FormGroup, NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
@@ -21,9 +13,9 @@ import { StoredFiles } from '../../providers/pictures/stored-files';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { getReportSupportingDocName } from '../../providers/formats/names';
 import { Saving } from '../../providers/screen/saving';
-import { isASCII } from '../../providers/formats/text-checks';
 import { askBeforeLeaving } from '../../providers/screen/this-page';
 import { seesSupportingDocument } from '../../providers/rights/rights';
+import { ascii } from '../forms/ascii';
 import { TextField } from '../forms/text-field';
 import { ValidSubmit } from '../forms/valid-submit';
 import { PdfSlot } from '../pictures/pdf-slot';
@@ -102,7 +94,7 @@ export class SupportingDocumentsComponent implements OnInit {
     const isWrong = (field: 'file' | 'name', mistake: string) =>
       this.slots.controls.some(({ controls }) => controls[field].hasError(mistake));
     if (isWrong('file', 'required')) this.appManager.showToast(WARNINGS.INVALID_SUPPOTING_DOCS, 'top');
-    else if (isWrong('name', 'english')) this.appManager.showToast(NOT_ENGLISH, 'bottom');
+    else if (isWrong('name', 'pattern')) this.appManager.showToast(NOT_ENGLISH, 'bottom');
     else if (isWrong('name', 'required')) this.appManager.showToast(WARNINGS.INVALID_SUPPOTING_DOCS_NAME, 'top');
   }
 
@@ -143,13 +135,9 @@ export class SupportingDocumentsComponent implements OnInit {
   private slot(file: FileEntry, name: string, isInitial: boolean): Slot {
     const isAsked = this.slots.length < ASKED.length;
     return this.builder.group({
-      name: [name, [Validators.required, english]],
+      name: [name, [Validators.required, ascii]],
       file: this.builder.control(file, isAsked ? null : Validators.required),
       isInitial,
     });
   }
-}
-
-function english({ value }: AbstractControl<string>): ValidationErrors | null {
-  return isASCII(value) ? null : { english: true };
 }

@@ -63,7 +63,6 @@ export class AddNewHazardPage {
 
   private async store(materials: MaterialEntries): Promise<boolean> {
     const location = { _id: this.locationid(), inspection_id: this.inspectionid() };
-    if (!(await this.saving.run(() => this.locations.addMaterials(location, materials)))) return false;
-    return true;
+    return (await this.saving.run(() => this.locations.addMaterials(location, materials))) !== undefined;
   }
 }

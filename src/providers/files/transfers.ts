@@ -22,6 +22,7 @@ type UploadResult =
 
 /** Relative to the root, and ending with "/", like the folders that callers name. */
 export const REPORT_FOLDER = `${AppConstants.IMAGE_MAIN_DIRECTORY}/${AppConstants.REPORT_DIRECTORY}/`;
+export const PDF_FOLDER = `${AppConstants.IMAGE_MAIN_DIRECTORY}/${AppConstants.PDF_DEFAULT_FOLDER}/`;
 
 /** Files that the user picks, and their way to the server and back. */
 export abstract class Transfers extends Photos {

@@ -3,6 +3,7 @@ import { AppConstants } from '../../models/app-constants';
 import type { ImageModel } from '../../models/pictures/image-model';
 import type { PdfModel } from '../../models/pictures/pdf-model';
 import { NativeApiProvider } from '../files/native-api';
+import { PDF_FOLDER } from '../files/transfers';
 import { StorageProvider } from '../device/storage';
 import { DbHelperProvider } from '../documents/db-helper';
 import { AppManagerProvider } from '../screen/app-manager';
@@ -48,11 +49,10 @@ export class StoredFiles {
 
   /** Shows a PDF file in another application or browser tab: the phone's own copy, or else the server's. */
   async openPdf({ filename, remote_file_key }: PdfModel): Promise<void> {
-    const folder = `${AppConstants.IMAGE_MAIN_DIRECTORY}/${AppConstants.PDF_DEFAULT_FOLDER}/`;
     const isPhone = !this.device.isPlatformBrowser();
     const { NO_NETWRK_FOUND_TITLE, NO_NEWTROK_FOUND_MESSAGE, SYNC_IN_PROCESS_MESSAGE } = AppConstants.ErrorMessage;
-    if (isPhone && (await this.device.checkFile(filename, folder))) {
-      await this.device.openDocuments(folder + filename);
+    if (isPhone && (await this.device.checkFile(filename, PDF_FOLDER))) {
+      await this.device.openDocuments(PDF_FOLDER + filename);
     } else if (!this.device.isInternetAvaliable()) {
       await this.appManager.showAlert(NO_NETWRK_FOUND_TITLE, NO_NEWTROK_FOUND_MESSAGE);
     } else if (isPhone && this.sync.syncIsInProcess) {

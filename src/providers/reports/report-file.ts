@@ -1,12 +1,8 @@
-import { AppConstants } from '../../models/app-constants';
 import { Reports } from '../../models/app-constants/reports';
-import { REPORT_FOLDER } from '../files/transfers';
+import { PDF_FOLDER, REPORT_FOLDER } from '../files/transfers';
 import { fetchFileUrlFromS3Url } from '../formats/file-address';
 import type { RemoteFile } from '../pictures/remote-files';
 import type { ListedReport } from './report-service';
-
-const { IMAGE_MAIN_DIRECTORY, PDF_DEFAULT_FOLDER } = AppConstants;
-const UPLOAD_FOLDER = `${IMAGE_MAIN_DIRECTORY}/${PDF_DEFAULT_FOLDER}/`;
 
 /** The report's PDF file, named as the list shows it, so far as that can name a file. */
 export function reportFile({ docData, record }: ListedReport): RemoteFile {
@@ -16,5 +12,5 @@ export function reportFile({ docData, record }: ListedReport): RemoteFile {
   if (docData.type !== Reports.DTA_REPORT_TYPE) return file;
   // A phone keeps an uploaded report under the name that the upload gave it, and fetches it anew once the server has it.
   const name = record.filename.endsWith('.pdf') ? record.filename : title;
-  return { ...file, folder: UPLOAD_FOLDER, name, isRenewed: address !== '' };
+  return { ...file, folder: PDF_FOLDER, name, isRenewed: address !== '' };
 }

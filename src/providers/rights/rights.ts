@@ -23,6 +23,11 @@ export function isExpert(roles: Roles): boolean {
   return roles.includes(EXPERT);
 }
 
+/** Whether companies and laboratories may be named that the lists lack: by experts only where another company inspects. */
+export function namesAnyCompany(roles: Roles, isExternal: boolean): boolean {
+  return !isExpert(roles) || isExternal;
+}
+
 /** Whether the user says who works on ships, also on those of others. */
 export function assignsForOthers(roles: Roles): boolean {
   return roles.includes(DO) || isManager(roles);
