@@ -15,8 +15,6 @@ interface LatestVersion {
   } | null;
 }
 
-/** With this the prompt says that the user wants the update. */
-
 /** Points out a newer version of the application to the users of phones and tablets. */
 @Injectable({ providedIn: 'root' })
 export class AppUpdateProvider {
