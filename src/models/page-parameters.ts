@@ -137,8 +137,6 @@ export interface PageParameters {
     prevPage?: InspectionMode | ModificationMode;
     /** Whether that material is the only one to be checked. */
     isSingleHazmat?: boolean;
-    /** Whether a ship owner is at work on the inventory. */
-    isUserDoingMaintenance?: boolean;
   };
   LocationCreationPage: {
     inspectionid: string;

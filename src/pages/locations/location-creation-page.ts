@@ -98,13 +98,11 @@ export class LocationCreationPage implements OnInit {
     const id = await this.store(materials);
     const check = id && this.locations.toInspect(id);
     if (!check) return;
-    const whichpage = this.whichpage();
     await this.navigation.replace('OnboardCheckingPage', {
       ...check,
       inspectionId: this.inspectionid(),
       isInspectionEditAllowed: true,
-      prevPage: whichpage,
-      isUserDoingMaintenance: this.may().modifyInventory,
+      prevPage: this.whichpage(),
     });
   }
 
