@@ -26,7 +26,7 @@ import { type Values, fillIn } from '../../providers/screen/changed-fields';
 import { keepEntries } from '../../providers/screen/kept-entries';
 import { askBeforeLeaving } from '../../providers/screen/this-page';
 import { newDocumentId } from '../../providers/store/new-document';
-import { chkProcData, docresultData, hazardMaterialData, rcf } from '../../providers/value-lists/material-lists';
+import { LovHelperProvider } from '../../providers/value-lists/lov-helper';
 import { ChoiceField } from '../forms/choice-field';
 import { showFirstMistake } from '../forms/valid-submit';
 import { ReferenceField } from '../inspections/reference-field';
@@ -62,8 +62,7 @@ export class ExpectedMaterials implements OnInit {
   private readonly appManager = inject(AppManagerProvider);
   private readonly builder = inject(NonNullableFormBuilder);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-  protected readonly analysisResults = docresultData;
-  protected readonly procedures = chkProcData;
+  protected readonly lists = inject(LovHelperProvider);
   private readonly form = new FormGroup({
     /** By id: of the stored material, or of the one that is to be made. */
     rows: new FormRecord<MaterialForm>({}),
@@ -73,9 +72,10 @@ export class ExpectedMaterials implements OnInit {
     initialValue: [],
   });
 
-  protected readonly names = computed(() =>
-    this.mayAddCeramicFibre() ? [...hazardMaterialData, rcf] : hazardMaterialData,
-  );
+  protected readonly names = computed(() => {
+    const { hazardMaterialData, rcf } = this.lists;
+    return this.mayAddCeramicFibre() ? [...hazardMaterialData, rcf] : hazardMaterialData;
+  });
 
   constructor() {
     askBeforeLeaving(() => this.form.dirty, LEAVING_QUESTIONS.location);
@@ -106,7 +106,7 @@ export class ExpectedMaterials implements OnInit {
   }
 
   protected async confirmRcf({ material_name }: MaterialForm['controls']): Promise<void> {
-    if (material_name.value !== rcf) return;
+    if (material_name.value !== this.lists.rcf) return;
     const answer = await this.appManager.ask(TIT_CONFIRMATION, RCF_CONFIRMATION, [TXT_CANCEL, TXT_CONFIRM]);
     if (answer === TXT_CANCEL) material_name.setValue('');
   }

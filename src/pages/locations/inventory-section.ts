@@ -1,9 +1,9 @@
-import { Component, computed, input, output } from '@angular/core';
+import { Component, computed, inject, input, output } from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
 import { IonButton } from '@ionic/angular/ion-button';
 import type { IHMInventoryModel } from '../../models/locations/location-sections';
 import { listsOfSection } from '../../providers/locations/section-lists';
-import { InventoryMainSectionLov } from '../../providers/value-lists/inventory-lists';
+import { LovHelperProvider } from '../../providers/value-lists/lov-helper';
 import { ChoiceField } from '../../components/forms/choice-field';
 import { ValidSubmit } from '../../components/forms/valid-submit';
 import type { LocationForm } from './location-form';
@@ -45,7 +45,7 @@ export class InventorySection {
   readonly isEditable = input.required<boolean>();
   readonly done = output();
 
-  protected readonly mainSections = InventoryMainSectionLov;
+  protected readonly mainSections = inject(LovHelperProvider).InventoryMainSectionLov;
   protected readonly subSections = computed(() => listsOfSection(this.section().main_section).subSections);
 
   protected dropForeignSubSection(): void {

@@ -4,7 +4,7 @@ import { IonButton } from '@ionic/angular/ion-button';
 import type { IHMInventoryModel } from '../../models/locations/location-sections';
 import { InspectionLocationsProvider } from '../../providers/inspections/inspection-locations';
 import { liesOnDeck, listsOfSection } from '../../providers/locations/section-lists';
-import { locationZOneData } from '../../providers/value-lists/inventory-lists';
+import { LovHelperProvider } from '../../providers/value-lists/lov-helper';
 import { ChoiceField } from '../../components/forms/choice-field';
 import { SuggestionField } from '../../components/forms/suggestion-field';
 import { TextField } from '../../components/forms/text-field';
@@ -25,7 +25,7 @@ export class LocationDetails {
   readonly isEditable = input.required<boolean>();
   readonly done = output();
 
-  protected readonly zones = locationZOneData;
+  protected readonly zones = inject(LovHelperProvider).locationZOneData;
   private readonly inspections = inject(InspectionLocationsProvider);
   protected readonly decks = computed(() => this.inspections.decksOf(this.inspectionId()));
   protected readonly lists = computed(() => listsOfSection(this.section().main_section));

@@ -9,7 +9,7 @@ import { PlanReplacementProvider } from '../../providers/locations/plan-replacem
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { Saving } from '../../providers/screen/saving';
 import { thisPage } from '../../providers/screen/this-page';
-import { VSCPTemplateLov } from '../../providers/value-lists/ship-lists';
+import { LovHelperProvider } from '../../providers/value-lists/lov-helper';
 
 const { ErrorMessage, LoaderMessage } = AppConstants;
 
@@ -37,7 +37,7 @@ export class VSCPTemplatePopupPage implements OnInit {
   private readonly plans = inject(PlanReplacementProvider);
   private readonly saving = inject(Saving);
   protected readonly page = thisPage<'VSCPTemplatePopupPage'>();
-  protected readonly shipTypes = VSCPTemplateLov;
+  protected readonly shipTypes = inject(LovHelperProvider).VSCPTemplateLov;
   protected readonly shipType = new FormControl('', { nonNullable: true, validators: Validators.required });
 
   ngOnInit(): void {

@@ -49,6 +49,16 @@ export const docresultData: readonly string[] = ['Contained', 'Not Contained', '
 
 export const chkProcData: readonly LocationCheckProcedures[] = Object.values(LocationCheckProcedures);
 
+export const docRefData: readonly string[] = [
+  'Material declaration (MD)',
+  'Ship specification',
+  'General arrangement',
+  'AFS Certificate',
+  'Lubrication oil charts',
+  'Painting schedule',
+  'Insulation plan',
+];
+
 /** Results of a sample. */
 export const resultData: readonly LAB_RESULT[] = [
   LAB_RESULT.PENDING,
@@ -84,6 +94,8 @@ export const recomendedAction: readonly string[] = [
   'Disturbance during maintenance or operations to be avoided',
   'None',
 ];
+
+export const lovPercentage = '% content';
 
 /** Units of samples and of visual estimates. */
 export const sampleUnitData: readonly string[] = ['KG', 'g', 'mg', 'm3', 'm2', 'm', 'mg/kg', 'PCS'];
