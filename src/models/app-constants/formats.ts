@@ -7,6 +7,7 @@ export const FORMATS = {
   STRING_SEPARATOR_3: '##@##',
   MIME_TYPE_PDF: 'application/pdf',
   MIME_TYPE_IMAGEJPEG: 'image/jpeg',
+  MIME_TYPE_IMAGEJPEG_BASE64START: 'data:image/jpeg;base64,',
   APPLICATION_JSON: 'application/json',
   TERMS_VERSION: '1.0',
   /** Further recipients of a request for expert sampling. */

@@ -9,7 +9,6 @@ import { QrCode } from '../../components/checks/qr-code';
 import { ChoiceField } from '../../components/forms/choice-field';
 import { PageHeader } from '../../components/screen/page-header';
 import { NativeApiProvider } from '../../providers/files/native-api';
-import { randomStr } from '../../providers/formats/random-id';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 
 addIcons({ add, cloudDownloadOutline });
@@ -37,7 +36,7 @@ export class GenerateQrcodePage {
   }
 
   generateNnumbersOfQrCode(count: number): string[] {
-    return Array.from({ length: count }, () => randomStr(CODE_LENGTH));
+    return Array.from({ length: count }, () => this.appManager.randomStr(CODE_LENGTH));
   }
 
   /** By the browser's printing, which also saves a PDF file. */

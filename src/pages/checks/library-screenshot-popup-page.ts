@@ -6,8 +6,8 @@ import type { Stored } from '../../models/document';
 import type { ImageModel } from '../../models/pictures/image-model';
 import type { IhmLibraryModel } from '../../models/ships/ihm-library-model';
 import { DbHelperProvider } from '../../providers/documents/db-helper';
-import { sortData } from '../../providers/formats/lists';
 import { StoredFiles } from '../../providers/pictures/stored-files';
+import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { thisPage } from '../../providers/screen/this-page';
 import { ShipCreationService } from '../../providers/ships/ship-creation-service';
 
@@ -47,6 +47,7 @@ interface PicturedEntry extends IhmLibraryModel {
 export class LibraryScreenshotPopupPage implements OnInit {
   readonly ship_id = input.required<string>();
 
+  private readonly appManager = inject(AppManagerProvider);
   private readonly database = inject(DbHelperProvider);
   private readonly files = inject(StoredFiles);
   private readonly ships = inject(ShipCreationService);
@@ -60,7 +61,7 @@ export class LibraryScreenshotPopupPage implements OnInit {
 
   private async getIhmLibraryData(): Promise<void> {
     const { docs } = await this.ships.gethmLibraryData(this.ship_id());
-    const entries = sortData(docs.filter(({ is_deleted }) => !is_deleted));
+    const entries = this.appManager.sortData(docs.filter(({ is_deleted }) => !is_deleted));
     const pictured = await Promise.all(entries.map((entry) => this.withPicture(entry)));
     this.ihmLibraryArr.set(pictured.flat());
     this.isLoading.set(false);

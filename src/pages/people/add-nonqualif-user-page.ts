@@ -9,7 +9,6 @@ import { personAddOutline, trashOutline } from 'ionicons/icons';
 import { ListState } from '../../components/screen/list-state';
 import { PageHeader } from '../../components/screen/page-header';
 import { AppConstants } from '../../models/app-constants';
-import { getUserRoleName } from '../../providers/formats/names';
 import { ChangedList, NonQualifiedUsersProvider } from '../../providers/people/non-qualified-users';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { NavigationProvider } from '../../providers/screen/navigation';
@@ -47,7 +46,7 @@ export class AddNonQualifUserPage implements OnInit {
   }
 
   protected rolesOf({ user_type_qualif }: NonQualifiedUser): string {
-    return user_type_qualif.map(getUserRoleName).join(', ');
+    return user_type_qualif.map(this.appManager.getUserRoleName).join(', ');
   }
 
   protected async openModal(): Promise<void> {

@@ -9,7 +9,6 @@ import { DialogFrame } from '../../components/screen/dialog-frame';
 import { AppConstants } from '../../models/app-constants';
 import { UserRole } from '../../models/app-constants/users';
 import { NativeApiProvider } from '../../providers/files/native-api';
-import { getUserRoleName } from '../../providers/formats/names';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { thisPage } from '../../providers/screen/this-page';
 
@@ -24,7 +23,7 @@ type Role = UserRole.EXPERT | UserRole.MANAGER;
   templateUrl: './add-nonqualif-user-popup-page.html',
 })
 export class AddNonQualifUserPopupPage {
-  private readonly appManager = inject(AppManagerProvider);
+  protected readonly appManager = inject(AppManagerProvider);
   private readonly device = inject(NativeApiProvider);
   protected readonly page = thisPage<'AddNonQualifUserPopupPage'>();
 
@@ -35,7 +34,6 @@ export class AddNonQualifUserPopupPage {
     userType: [[UserRole.EXPERT] as readonly Role[], Validators.required],
   });
   protected readonly fields = this.form.controls;
-  protected readonly nameOf = getUserRoleName;
 
   protected choose(role: Role, isChosen: boolean): void {
     const chosen = this.roles.filter((each) => (each === role ? isChosen : this.fields.userType.value.includes(each)));

@@ -2,6 +2,7 @@ import { Injectable } from '@angular/core';
 import { FileOpener } from '@capacitor-community/file-opener';
 import { AppLauncher } from '@capacitor/app-launcher';
 import { AppConstants } from '../../models/app-constants';
+import { arrayBufferToBase64, b64toBlob, getImageSize } from '../formats/base64';
 import { contentType, fileName, isPdf } from '../formats/file-kind';
 import { CAMERA_FORBIDDEN } from './photos';
 import { isForbidden, scanQrCode } from './pickers';
@@ -19,6 +20,10 @@ const NO_EMAIL = 'This phone has no account from which it could send emails.';
  */
 @Injectable({ providedIn: 'root' })
 export class NativeApiProvider extends Transfers {
+  readonly b64toBlob = b64toBlob;
+  readonly arrayBufferToBase64 = arrayBufferToBase64;
+  readonly getImageSize = getImageSize;
+
   /** Completes with the code's text, "" when none was scanned. */
   async scanQrCode(): Promise<string> {
     return scanQrCode().catch((failure: unknown) => {

@@ -3,7 +3,6 @@ import { AppConstants } from '../../models/app-constants';
 import { AppManagerProvider } from '../screen/app-manager';
 import { DeviceFolders, FileAddress } from '../device/device-folders';
 import { orFail } from '../device/outcome';
-import { randomStr } from '../formats/random-id';
 import { PictureSource, askForPicture, isForbidden, pictureLeftBehind } from './pickers';
 import { drawThumbnail, fitForArrangement } from './pictures';
 
@@ -79,7 +78,7 @@ export abstract class Photos extends DeviceFolders {
   }
 
   private async storePhoto(picture: string, isGenralPhoto: boolean): Promise<PhotoName> {
-    const name = `${randomStr(20)}.jpg` as const;
+    const name = `${this.appManager.randomStr(20)}.jpg` as const;
     const thumbnail = await drawThumbnail(picture);
     const photo = isGenralPhoto ? await fitForArrangement(picture) : picture;
     const files = await this.files();

@@ -14,7 +14,6 @@ import type { FileAddress } from '../device/device-folders';
 import { Photos } from './photos';
 import { copyPicked, pickFile } from './pickers';
 import { requestAddress } from '../device/request-address';
-import { removeSpecialCharacters } from '../formats/file-name';
 
 type UploadResult =
   | { readonly status: true; readonly data: Envelope }
@@ -48,7 +47,7 @@ export abstract class Transfers extends Photos {
 
   /** Keeps a PDF that comes as a data address. */
   async savePDFForIos(pdf: string, name: string): Promise<string> {
-    const cleanName = removeSpecialCharacters(name);
+    const cleanName = this.appManager.removeSpecialCharacters(name);
     const saved = await this.savebase64AsImageFile(this.appPDFDirpath, cleanName, pdf);
     return saved === 'fail' ? '' : cleanName;
   }
@@ -129,7 +128,7 @@ export abstract class Transfers extends Photos {
 
   private async keepPdf({ name, path, blob }: PickedFile): Promise<string> {
     if (blob) return this.savePDFForIos(arrayBufferToBase64(await blob.arrayBuffer()), name);
-    const cleanName = removeSpecialCharacters(name);
+    const cleanName = this.appManager.removeSpecialCharacters(name);
     const files = await this.files();
     await copyPicked(path ?? '', await files.uri(`${this.appPDFDirpath}/${cleanName}`));
     return cleanName;

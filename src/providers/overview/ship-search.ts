@@ -3,7 +3,7 @@ import { AppConstants } from '../../models/app-constants';
 import type { Stored } from '../../models/document';
 import type { ShipCreationModel } from '../../models/ships/ship-creation-model';
 import type { ShipViewModel } from '../../models/ships/ship-view-model';
-import { fetchFileUrl } from '../formats/file-address';
+import { AppManagerProvider } from '../screen/app-manager';
 import { Refusal } from '../server/refusal';
 import { ServerCalls } from '../server/server-calls';
 import { ShipEntry, cardOfEntry } from '../ships/ship-entry';
@@ -13,6 +13,7 @@ const { IMAGE_DEFAULT_FOLDER, THUMBNAIL_DEFAULT_FOLDER } = AppConstants;
 /** Finds ships among all that the server knows. */
 @Injectable({ providedIn: 'root' })
 export class ShipSearchProvider {
+  private readonly appManager = inject(AppManagerProvider);
   private readonly server = inject(ServerCalls);
 
   /** The ships whose name or numbers match the text, or why the server names none. */
@@ -33,7 +34,7 @@ export class ShipSearchProvider {
     const ship = cardOfEntry(entry);
     const picture = entry.shipPhotoUrl?.split('/').at(-1);
     if (ship && picture) {
-      ship.shipImage = fetchFileUrl(`${IMAGE_DEFAULT_FOLDER}/${THUMBNAIL_DEFAULT_FOLDER}/${picture}`);
+      ship.shipImage = this.appManager.fetchFileUrl(`${IMAGE_DEFAULT_FOLDER}/${THUMBNAIL_DEFAULT_FOLDER}/${picture}`);
     }
     return ship;
   }

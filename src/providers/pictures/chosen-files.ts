@@ -6,7 +6,6 @@ import type { PictureSource } from '../files/pickers';
 import { NativeApiProvider } from '../files/native-api';
 import { arrangementOf, thumbnailOf } from '../files/pictures';
 import { isPdf } from '../formats/file-kind';
-import { removeSpecialCharacters } from '../formats/file-name';
 import { newDocumentId } from '../store/new-document';
 import type { Creation, Write } from '../store/writes';
 import { AppManagerProvider } from '../screen/app-manager';
@@ -66,7 +65,7 @@ export class ChosenFiles {
     try {
       const thumbnail = await thumbnailOf(file);
       const content = isArrangement ? await arrangementOf(file) : file;
-      return new ChosenFile(removeSpecialCharacters(file.name), content, thumbnail);
+      return new ChosenFile(this.appManager.removeSpecialCharacters(file.name), content, thumbnail);
     } catch {
       return this.refuse(NO_PICTURE);
     }
@@ -81,7 +80,7 @@ export class ChosenFiles {
   /** In a browser. */
   async readPdf(file: File): Promise<ChosenFile | undefined> {
     if (!isPdf(file.name)) return this.refuse('Please select a valid PDF file.');
-    return new ChosenFile(removeSpecialCharacters(file.name), file);
+    return new ChosenFile(this.appManager.removeSpecialCharacters(file.name), file);
   }
 
   /**

@@ -3,20 +3,41 @@ import { App } from '@capacitor/app';
 import { Platform } from '@ionic/angular/platform';
 import { AppConstants } from '../../models/app-constants';
 import { Feedback } from './feedback';
+import { fetchFileUrl, fetchFileUrlFromS3Url } from '../formats/file-address';
+import { removeSpecialCharacters } from '../formats/file-name';
+import { sortData, sortDatawithKey } from '../formats/lists';
 import { LeavingProvider } from './leaving';
+import { getUserRoleName } from '../formats/names';
+import { randomStr } from '../formats/random-id';
+import { isASCII, isValidEmailId, removeNonAsciiChara } from '../formats/text-checks';
+import { chagneDateFormat, getCurrentTimeStamp, timeAgo } from '../formats/time-stamp';
 
 const { ALERT_TXT } = AppConstants;
 /** Below the priorities with which the screen framework closes the dialog or menu on top. */
 const BACK_BUTTON_PRIORITY = 10;
 
 /**
- * What every screen needs. The classes below it add one subject each: `StoredSession`, and `Feedback` to the user. Here is
- * the way back.
+ * What every screen needs. The classes below it add one subject each: `StoredSession`, and `Feedback` to the user. Here are
+ * the way back, and small helpers by the names under which screens know them.
  */
 @Injectable({ providedIn: 'root' })
 export class AppManagerProvider extends Feedback {
   private readonly platform = inject(Platform);
   private readonly leaving = inject(LeavingProvider);
+
+  readonly getCurrentTimeStamp = getCurrentTimeStamp;
+  readonly chagneDateFormat = chagneDateFormat;
+  readonly timeAgo = timeAgo;
+  readonly randomStr = randomStr;
+  readonly sortData = sortData;
+  readonly sortDatawithKey = sortDatawithKey;
+  readonly isValidEmailId = isValidEmailId;
+  readonly isASCII = isASCII;
+  readonly removeNonAsciiChara = removeNonAsciiChara;
+  readonly removeSpecialCharacters = removeSpecialCharacters;
+  readonly fetchFileUrl = fetchFileUrl;
+  readonly fetchFileUrlFromS3Url = fetchFileUrlFromS3Url;
+  readonly getUserRoleName = getUserRoleName;
 
   /** Takes over the device's back button. */
   deviceBackClicked(): void {

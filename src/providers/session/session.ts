@@ -3,11 +3,11 @@ import { AppConstants } from '../../models/app-constants';
 import { UserRole, LDAP_USER_TYPE } from '../../models/app-constants/users';
 import type { StoredValues } from '../../models/session/stored-values';
 import { userData } from '../../models/session/user-data';
+import { AppManagerProvider } from '../screen/app-manager';
 import { encrypt } from '../server/cipher';
 import { DbHelperProvider } from '../documents/db-helper';
 import { InstalledAppProvider } from '../device/installed-app';
 import { StorageProvider } from '../device/storage';
-import { getCurrentTimeStamp } from '../formats/time-stamp';
 import { Sync1Provider } from '../synchronisation/sync1';
 import { type Envelope, type Reply, listIn } from '../server/reply';
 import { WebServiceHelperProvider } from '../server/web-service-helper';
@@ -31,6 +31,7 @@ interface Rights {
 /** Signs users in, and keeps who they are and what they may do in the device's storage. */
 @Injectable({ providedIn: 'root' })
 export class SessionProvider {
+  private readonly appManager = inject(AppManagerProvider);
   private readonly database = inject(DbHelperProvider);
   private readonly installedApp = inject(InstalledAppProvider);
   private readonly server = inject(WebServiceHelperProvider);
@@ -133,7 +134,7 @@ export class SessionProvider {
     user_role: readonly UserRole[],
     remember: boolean,
   ): Promise<void> {
-    const now = getCurrentTimeStamp();
+    const now = this.appManager.getCurrentTimeStamp();
     const app = await this.installedApp.getInfo();
     const trace = Object.assign(new userData(), {
       username,

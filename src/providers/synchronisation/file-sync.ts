@@ -5,12 +5,12 @@ import { DocumentType } from '../../models/app-constants/document-types';
 import type { ImageModel } from '../../models/pictures/image-model';
 import type { PdfModel } from '../../models/pictures/pdf-model';
 import type { UploadedImage } from '../../models/pictures/uploaded-image';
+import { AppManagerProvider } from '../screen/app-manager';
 import { DbHelperProvider } from '../documents/db-helper';
 import type { StoreDocument } from '../store/document-copy';
 import { isRefused } from '../store/refusals';
 import type { Selector } from '../store/selector';
 import { NativeApiProvider } from '../files/native-api';
-import { fetchFileUrl } from '../formats/file-address';
 import {
   FileDocument,
   getImagesOrPDFToBeDownloaded,
@@ -31,6 +31,7 @@ export type OnFile = (index: number, count: number) => void;
 /** Moves photos and PDF files between the device's folders and the server, one after the other. */
 @Injectable({ providedIn: 'root' })
 export class FileSyncProvider {
+  private readonly appManager = inject(AppManagerProvider);
   private readonly database = inject(DbHelperProvider);
   private readonly device = inject(NativeApiProvider);
 
@@ -81,7 +82,7 @@ export class FileSyncProvider {
     if (!(await this.device.fileExists(file))) {
       if (!isPhoto(document) && !(await this.isPlanOfShip(document))) return;
       const key = isPhoto(document) ? document.thumb_remote_file_key : document.remote_file_key;
-      if (!(await this.device.downloadToDevice(fetchFileUrl(key), file))) return;
+      if (!(await this.device.downloadToDevice(this.appManager.fetchFileUrl(key), file))) return;
     }
     if (nameOnDevice(document) === name) return;
     await this.database.changeDocument<StoreDocument>(document._id, {
