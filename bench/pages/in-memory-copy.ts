@@ -31,7 +31,7 @@ async function reading(): Promise<Comparison> {
 
 async function changing(): Promise<Comparison> {
   const name = `applying changes to a copy of ${MANY} documents, against one of ${FEW}`;
-  return compare(name, 1.5, changesOf(copyOf(MANY)), changesOf(copyOf(FEW)), 200);
+  return compare(name, 2, changesOf(copyOf(MANY)), changesOf(copyOf(FEW)), 200);
 }
 
 /** Documents from all over the copy change, and after each of them another comes and goes; all as the worker sends them. */

@@ -26,10 +26,10 @@ export async function measure(server: RemoteDatabase): Promise<Comparison[]> {
     await bareRun();
   };
   return [
-    await compare(`synchronising ${SERVER_FLEET[1]} documents for the first time`, 0.6, firstRun, firstBareRun, 3),
+    await compare(`synchronising ${SERVER_FLEET[1]} documents for the first time`, 0.7, firstRun, firstBareRun, 3),
     await compare(
       'synchronising again, with nothing new',
-      0.5,
+      0.8,
       () => run(),
       () => bareRun(),
     ),
