@@ -64,7 +64,12 @@ export class MergingStore extends StoreEngine {
   }
 
   /** Stores revisions under the names that they have everywhere. */
-  protected async store(revisions: readonly Revision[]): Promise<void> {
+  protected store(revisions: readonly Revision[]): Promise<void> {
+    return this.writing.run(() => this.storeNow(revisions));
+  }
+
+  /** For whoever has the turn to write. */
+  protected async storeNow(revisions: readonly Revision[]): Promise<void> {
     if (revisions.length === 0) return;
     const failures = await this.use((database) => database.bulkDocs([...revisions], { new_edits: false }));
     if (failures.length) throw new Error(`The store refuses ${failures.length} documents.`);

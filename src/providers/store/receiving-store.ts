@@ -131,10 +131,12 @@ export class ReceivingStore extends RestoringStore {
     const names = stored.map(({ _id, _rev }) => `${_id} ${_rev}`);
     for (const name of names) this.arriving.add(name);
     try {
-      const isUpToDate = (await this.lastChange()) === Number(this.sequence);
-      await this.store(stored);
-      // Otherwise another window may have brought the same already, or something newer.
-      this.newcomers = isUpToDate ? stored : [];
+      this.newcomers = await this.writing.run(async () => {
+        const isUpToDate = (await this.lastChange()) === Number(this.sequence);
+        await this.storeNow(stored);
+        // Otherwise another window may have brought the same already, or something newer.
+        return isUpToDate ? stored : [];
+      });
       await this.catchUp();
     } finally {
       for (const name of names) this.arriving.delete(name);

@@ -4,7 +4,7 @@ import { DocumentCopy, StoreDocument } from './document-copy';
 import { KeptCopy, KeptDocuments } from './kept-copy';
 import { NO_SPACE, unless } from './refusals';
 import { Selector } from './selector';
-import { shared } from './turns';
+import { Queue, shared } from './turns';
 import type { NextRevision, Written } from './writes';
 
 /** The document's revision isn't the one that the write names. */
@@ -43,6 +43,9 @@ export class StoreEngine {
   private readonly changed: string[] = [];
   protected readonly catchUp = shared(() => (this.sequence === undefined ? this.readAll() : this.readChanges()));
 
+  /** Nothing else is stored between a write's look at the newest revisions and the write itself. */
+  protected readonly writing = new Queue();
+
   /** What `documents` is first filled with, while somebody may yet begin with it too. */
   private beginning?: Promise<Beginning | undefined>;
   protected readonly kept = new KeptCopy(this);
@@ -68,10 +71,11 @@ export class StoreEngine {
 
   /** Writes them all at once, and none of them when one is known to name an outdated revision. */
   async write(revisions: readonly NextRevision[]): Promise<readonly (Written | Conflict)[]> {
-    await this.catchUp();
     const isCurrent = ({ _id = '', _rev = '' }: NextRevision) => _rev === (this.documents.get(_id)?._rev ?? '');
-    if (!revisions.every(isCurrent)) return revisions.map(() => 'conflict');
-    return this.writeAll(revisions);
+    return this.writing.run(async () => {
+      await this.catchUp();
+      return revisions.every(isCurrent) ? this.writeAll(revisions) : revisions.map(() => 'conflict');
+    });
   }
 
   /** In ascending order of their ids. */
