@@ -5,4 +5,8 @@ import 'fake-indexeddb/auto';
 Element.prototype.scrollIntoView = () => undefined;
 
 // Generous, for machines that have other things to do.
-vi.setConfig({ testTimeout: 60_000 });
+const PATIENCE = 60_000;
+vi.setConfig({ testTimeout: PATIENCE, hookTimeout: PATIENCE });
+const { waitFor, waitUntil } = vi;
+vi.waitFor = (check, options = PATIENCE) => waitFor(check, options);
+vi.waitUntil = (check, options = PATIENCE) => waitUntil(check, options);

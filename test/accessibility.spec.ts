@@ -14,6 +14,8 @@ const press = (page: Page, name: string) => page.getByRole('button', { name, exa
 
 /** What axe finds wrong with the page as it stands, each with the first place. */
 async function faultsOf(page: Page): Promise<string[]> {
+  // What waits for its turn to appear has its text already, and no colour yet.
+  await page.waitForFunction(() => document.getAnimations().every(({ playState }) => playState !== 'running'));
   await page.evaluate(AXE);
   return page.evaluate(async (runOnly) => {
     const { violations } = await (window as unknown as { axe: typeof axe }).axe.run({ runOnly });
