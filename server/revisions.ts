@@ -10,15 +10,29 @@ export interface Revision {
   [field: string]: unknown;
 }
 
+/** The fields by which the protocol tells revisions apart. Devices' stores refuse any other that begins like these. */
+const PROTOCOL_FIELDS = ['_id', '_rev', '_deleted', '_revisions'];
+
+/** Whether devices can take it: a single document that they can't would end every run of everybody who works on the ship. */
 export function isRevision(value: unknown): value is Revision {
   if (typeof value !== 'object' || value === null) return false;
-  const { _id, _rev, _revisions } = value as Partial<Revision>;
+  const { _id, _rev, _revisions, type, channels } = value as Partial<Revision>;
   return (
     typeof _id === 'string' &&
     /^([^_]|_design\/)/.test(_id) &&
-    Array.isArray(_revisions?.ids) &&
-    _rev === `${_revisions.start}-${_revisions.ids[0]}`
+    isHistory(_revisions) &&
+    _rev === `${_revisions.start}-${_revisions.ids[0]}` &&
+    [type, channels].every((text) => ['string', 'undefined'].includes(typeof text)) &&
+    Object.keys(value).every((name) => !name.startsWith('_') || PROTOCOL_FIELDS.includes(name)) &&
+    // A field of this name breaks whoever reads the value that holds it as a text.
+    !JSON.stringify(value).includes('"toString":')
   );
+}
+
+function isHistory(value: unknown): value is Revision['_revisions'] {
+  const { start, ids } = (value ?? {}) as Partial<Revision['_revisions']>;
+  if (!Number.isSafeInteger(start) || !Array.isArray(ids) || ids.length === 0) return false;
+  return Number(start) >= ids.length && ids.every((hash) => typeof hash === 'string');
 }
 
 /** A revision that no other one follows. A document has several of them while devices disagree. */

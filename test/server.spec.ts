@@ -128,6 +128,32 @@ test('gives an owner no rights that the staff have not given', async ({ server }
   await expect(olof.gateway.get('later')).rejects.toMatchObject({ status: 404 });
 });
 
+test('takes nothing that devices can not store: it would end the runs of all who work on the ship', async ({
+  server,
+}) => {
+  const { server: database } = await openSession(server.url, 'olof');
+  const sound = { _id: 'own', _rev: '1-a', _revisions: { start: 1, ids: ['a'] }, type: 'history', channels: TERN };
+  const odd = [
+    { channels: [TERN] },
+    { type: {} },
+    { _odd: true },
+    { _removed: true },
+    { _attachments: { photo: { stub: true } } },
+    { name: { toString: '' } },
+    { _rev: '1.5-a', _revisions: { start: 1.5, ids: ['a'] } },
+    { _rev: '0-a', _revisions: { start: 0, ids: ['a'] } },
+    { _revisions: { start: 1, ids: ['a', {}] } },
+  ];
+  const docs = [sound, ...odd.map((fields) => ({ ...sound, _id: 'odd', ...fields }))];
+  const reply = await fetch(`${database.url}/_bulk_docs`, {
+    method: 'POST',
+    headers: { Authorization: `Basic ${btoa(`${database.username}:${database.password}`)}` },
+    body: JSON.stringify({ new_edits: false, docs }),
+  });
+  const refusals = odd.map(() => ({ id: 'odd', error: 'bad_request', reason: 'Invalid revision.' }));
+  expect(await reply.json()).toEqual([{ id: 'own', rev: '1-a' }, ...refusals]);
+});
+
 test('has owners follow their ships to the numbers that the staff give, and to no others', async ({ server }) => {
   const { documents, url } = server;
   await documents.save([{ _id: 'tern', type: 'ship', channels: TERN, inspections: [] }]);
