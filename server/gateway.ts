@@ -1,12 +1,13 @@
 import { type Context, Hono } from 'hono';
 import { HTTPException } from 'hono/http-exception';
+import { channel_type } from '../src/models/app-constants/document-types';
 import { type Account, Credentials, isStaff } from './accounts.ts';
 import type { Database } from './database.ts';
 import type { StoredDocument } from './document-store.ts';
 import { People } from './people.ts';
 import { readingRights } from './reading-rights.ts';
 import { limitBody, statusOf } from './rest-frame.ts';
-import { belongsTo, isKnown, isRevision, type Leaf, type Revision } from './revisions.ts';
+import { isKnown, isRevision, type Leaf, type Revision } from './revisions.ts';
 import { followShips } from './ship-moves.ts';
 
 export const DATABASE_NAME = 'vantor';
@@ -108,15 +109,15 @@ export function gateway(tables: Database): Hono<Env> {
     return c.json(Object.fromEntries(missing));
   });
 
-  // Taken from everybody who is signed in: a shared device also sends what its last user left.
+  // A shared device also sends what its last user has left.
   database.post('/_bulk_docs', async (c) => {
     const { docs, new_edits } = await readObject(c);
     if (new_edits !== false) throw new HTTPException(400, { message: 'Only replicated revisions are taken.' });
     const revisions = listOf<Partial<Revision> | null>(docs);
     const account = c.get('account');
-    const madeUp = revisions.filter(isRevision).filter(isMadeUpBy(account));
-    const taken = revisions.filter(isRevision).filter((revision) => !madeUp.includes(revision));
-    const conflicting = new Set([...madeUp, ...(await documents.merge(taken, isStaff(account)))]);
+    const foreign = revisions.filter(isRevision).filter(isForeignTo(account));
+    const taken = revisions.filter(isRevision).filter((revision) => !foreign.includes(revision));
+    const conflicting = new Set([...foreign, ...(await documents.merge(taken, isStaff(account)))]);
     const ships = taken.filter(({ type }) => type === 'ship').map(({ _id }) => _id);
     await followShips(ships, tables);
     const answers = revisions.map((revision) => {
@@ -174,16 +175,17 @@ export function gateway(tables: Database): Hono<Env> {
   }
 
   /**
-   * Whether a revision begins a document anew that is there and that its author may not read: devices would merge both, and
-   * hand him the other one.
+   * Whether its author may not read what the revision changes, or puts it before people whose documents he may not read: he
+   * could put ships on their lists, and results into their inspections. On a shared device it waits for one of them.
    */
-  function isMadeUpBy(account: Account): (revision: Revision) => boolean {
+  function isForeignTo(account: Account): (revision: Revision) => boolean {
     if (isStaff(account)) return () => false;
     const { mayRead } = readingRights(account, documents);
-    return (revision) => {
-      const { leaves = [] } = documents.get(revision._id) ?? {};
-      const isReadable = leaves.some(({ channel = '' }) => mayRead(channel));
-      return leaves.length > 0 && !isReadable && !belongsTo(leaves, revision);
+    // Logins are noted for nobody.
+    const mayWrite = (channel: string) => !channel || mayRead(channel) || channel.startsWith(channel_type.USER_CHANNEL);
+    return ({ _id, channels = '' }) => {
+      const { leaves } = documents.get(_id) ?? {};
+      return !mayWrite(channels) || leaves?.some(({ channel = '' }) => mayWrite(channel)) === false;
     };
   }
 

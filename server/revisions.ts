@@ -69,11 +69,6 @@ export function isKnown(leaves: readonly Leaf[], rev: string): boolean {
   return leaves.some((leaf) => descendsFrom(leaf.revision, rev));
 }
 
-/** Whether the revision is one of the document's, or has gone out from one. */
-export function belongsTo(leaves: readonly Leaf[], { _revisions: { start, ids } }: Revision): boolean {
-  return ids.some((hash, index) => isKnown(leaves, `${start - index}-${hash}`));
-}
-
 /** Whether a gateway that keeps one line of revisions refuses it, as those do that allow no conflicts. */
 export function isBranch(leaves: readonly Leaf[], { _revisions: { start, ids }, _deleted }: Revision): boolean {
   const newest = leaves[0]?.revision;

@@ -103,15 +103,22 @@ test('gives an owner no rights that the staff have not given', async ({ server }
   await surveyors.replicate.to(emil.gateway);
   expect(await readable()).toEqual(['tern', 'tern-1']);
 
-  // Nor when he gives his ship the number of somebody else's.
-  await mine.put({ ...(await mine.get('tern')), channels: AMBER });
-  await mine.replicate.to(olof.gateway);
-  await expect(olof.gateway.get('amber')).rejects.toMatchObject({ status: 404 });
-
-  // Nor when he makes up a second version of a foreign document: devices of the staff would merge it with the first.
-  const forger = openStore();
-  await forger.put({ _id: 'amber', channels: TERN });
-  await expect(forger.replicate.to(olof.gateway)).rejects.toMatchObject({ status: 409 });
+  // Nor does he write where he may not read: devices of the staff would merge a second version of a foreign document with
+  // the first, and a second profile would hide a surveyor's ships.
+  const forgeries = [
+    { _id: 'tern', channels: AMBER },
+    { _id: 'tern', channels: 'SHIP_ZL99999' },
+    { _id: 'amber', channels: TERN },
+    { _id: 'planted', channels: AMBER },
+    { _id: '0', type: 'user_profile', username: 'emil', channels: 'USERPROFILE_emil' },
+  ];
+  for (const forgery of forgeries) {
+    const forger = openStore();
+    await pull(olof.gateway, forger, [TERN]);
+    await forger.put({ ...(await forger.get(forgery._id).catch(() => undefined)), ...forgery });
+    const sending = forger.replicate.to(olof.gateway);
+    await expect(sending, JSON.stringify(forgery)).rejects.toMatchObject({ status: 409 });
+  }
   expect(await emil.gateway.get('amber', { open_revs: 'all' })).toMatchObject([{ ok: { channels: AMBER } }]);
 
   // Nor by the search for a ship that names foreign documents.
@@ -120,12 +127,6 @@ test('gives an owner no rights that the staff have not given', async ({ server }
   const { data } = await call<ShipFound[]>(url, 'api/ship/fetchShipInfo', { search: 'ZL41072' }, olof.token);
   expect(data.map(({ shipClientModel }) => shipClientModel)).toContain('{}');
   expect(JSON.stringify(data)).not.toContain('INSPECTION_amber-1');
-
-  // Nor with a number that the staff have yet to give.
-  await mine.put({ ...(await mine.get('bait')), channels: 'SHIP_ZL99999' });
-  await mine.replicate.to(olof.gateway);
-  await documents.save([{ _id: 'later', type: 'ship', channels: 'SHIP_ZL99999' }]);
-  await expect(olof.gateway.get('later')).rejects.toMatchObject({ status: 404 });
 });
 
 test('takes nothing that devices can not store: it would end the runs of all who work on the ship', async ({
@@ -165,7 +166,7 @@ test('has owners follow their ships to the numbers that the staff give, and to n
     await store.replicate.to(gateway);
   };
   await change(emil, { channels: 'SHIP_ZL41073' });
-  await change(olof, { channels: 'SHIP_ZL99999' });
+  await expect(change(olof, { channels: 'SHIP_ZL99999' })).rejects.toMatchObject({ status: 409 });
   await change(emil, { last_sync: 'now' });
   await documents.save([
     { _id: 'own', channels: 'SHIP_ZL41073' },
