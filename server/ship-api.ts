@@ -38,12 +38,14 @@ export function shipApi(database: Database): Hono<SignedIn> {
     return c.json(success(assignments.shipsOf(username).map((ship) => describeShip(ship, documents))));
   });
 
-  api.post('/ship/assignMultiShips', async (c) => {
+  api.post('/ship/assignMultiShips', people.only(DO, EXPERT, MANAGER), async (c) => {
     const giver = lookedUp.get(c.get('account').username) ?? (await giverOf(c));
     return handOver(c, await listOf(c, 'shipIds'), giver);
   });
 
-  api.post('/ship/assignShip', async (c) => handOver(c, [await textOf(c, 'shipId')], await giverOf(c)));
+  api.post('/ship/assignShip', people.only(DO, EXPERT, MANAGER), async (c) =>
+    handOver(c, [await textOf(c, 'shipId')], await giverOf(c)),
+  );
 
   api.post('/ship/assignShipToMultiUsers', people.only(DO, MANAGER), async (c) => {
     const ship = await textOf(c, 'shipId');

@@ -535,6 +535,7 @@ test('hands ships over, and tells why it will not', async ({ dataDir }) => {
     expect(answer).toMatchObject({ code: 200, status: 'REFUSED', message: expect.stringContaining(message) });
   }
   expect(await ask('olof', 'getUserShipsInfo', { userEmail: 'emil@zelmar.example' })).toMatchObject({ code: 403 });
+  expect(await ask('olof', 'assignShip', { ...heron, ...toInes, fromUsername: 'olof' })).toMatchObject({ code: 403 });
 
   // One ship, by its own expert: the channel goes along, and the document that ends stays where both find it.
   const ended = documents.read('norrland-heron-emil');
