@@ -1,5 +1,6 @@
 import { NO_SPACE } from './refusals';
 import { StoreEngine } from './store-engine';
+import { Queue } from './turns';
 
 describe('StoreEngine', () => {
   afterEach(() => vi.restoreAllMocks());
@@ -30,6 +31,25 @@ describe('StoreEngine', () => {
     open.mockRestore();
     await engine.write([{ _id: 'after', type: 'ship' }]);
     expect(await ids()).toEqual(['after', 'before']);
+  });
+
+  it('stores what belongs together whole or not at all, whatever another window stores meanwhile', async () => {
+    const queue = new Queue();
+    vi.stubGlobal('navigator', { locks: { request: (_: string, job: () => Promise<unknown>) => queue.run(job) } });
+    const [engine, other] = [new StoreEngine('windows'), new StoreEngine('windows')];
+    for (let delay = 0; delay < 30; delay++) {
+      const created = await engine.write(['a', 'b'].map((name) => ({ _id: name + delay, type: 'ship' })));
+      const next = created.map((result) => ({
+        ...(result !== 'conflict' && { _id: result.id, _rev: result.rev }),
+        type: 'ship',
+      }));
+      const writing = engine.write(next);
+      for (let turn = 0; turn < delay; turn++) await new Promise(setImmediate);
+      await other.write(next.slice(1));
+      const refused = (await writing).filter((result) => result === 'conflict');
+      expect([0, 2], `after ${delay} turns`).toContain(refused.length);
+    }
+    vi.unstubAllGlobals();
   });
 
   it('follows what another window stores', async () => {

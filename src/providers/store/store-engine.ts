@@ -4,7 +4,7 @@ import { DocumentCopy, StoreDocument } from './document-copy';
 import { KeptCopy, KeptDocuments } from './kept-copy';
 import { NO_SPACE, unless } from './refusals';
 import { Selector } from './selector';
-import { Queue, shared } from './turns';
+import { CommonQueue, Queue, shared } from './turns';
 import type { NextRevision, Written } from './writes';
 
 /** The document's revision isn't the one that the write names. */
@@ -44,14 +44,16 @@ export class StoreEngine {
   protected readonly catchUp = shared(() => (this.sequence === undefined ? this.readAll() : this.readChanges()));
 
   /** Nothing else is stored between a write's look at the newest revisions and the write itself. */
-  protected readonly writing = new Queue();
+  protected readonly writing: Queue;
 
   /** What `documents` is first filled with, while somebody may yet begin with it too. */
   private beginning?: Promise<Beginning | undefined>;
   protected readonly kept = new KeptCopy(this);
   private database?: Database;
 
-  constructor(private readonly name: string) {}
+  constructor(private readonly name: string) {
+    this.writing = new CommonQueue(`writing ${name}`);
+  }
 
   /** Fails when the device has no place for a store. Whoever opens it is going to read. */
   async open(): Promise<void> {

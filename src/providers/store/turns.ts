@@ -9,6 +9,17 @@ export class Queue {
   }
 }
 
+/** One queue for all of the application's windows that name it alike. */
+export class CommonQueue extends Queue {
+  constructor(private readonly name: string) {
+    super();
+  }
+
+  override run<T>(job: () => Promise<T>): Promise<T> {
+    return super.run(async () => navigator.locks?.request(this.name, job) ?? job());
+  }
+}
+
 /** One run of the job at a time; everybody who asks before a run begins shares it. */
 export function shared<T>(job: () => Promise<T>): () => Promise<T> {
   const queue = new Queue();
