@@ -36,4 +36,7 @@ export class ExpectedHazardMaterialModel {
   sample_no_ref = '';
   /** The latest manual holds the validated modification. */
   report_generated = false;
+
+  /** Id of the survey's newest check. By it, merging finds out that two surveyors have checked the material apart. */
+  declare last_check?: string;
 }

@@ -8,8 +8,9 @@ import { createOutline } from 'ionicons/icons';
 import { merge } from 'rxjs';
 import { AppConstants } from '../../models/app-constants';
 import type { LocationViewModel } from '../../models/locations/location-view-model';
-import { quantityAfter } from '../../providers/checks/check-entries';
+import { quantityAfter, summaryOf } from '../../providers/checks/check-entries';
 import type { CheckRow } from '../../providers/checks/check-row';
+import type { Check } from '../../providers/checks/check-versions';
 import { missingInSample, missingInVisual } from '../../providers/checks/missing-entries';
 import { OnboardInspectionProvider } from '../../providers/checks/onboard-inspection';
 import { isProvisional } from '../../providers/checks/sample-number';
@@ -100,6 +101,9 @@ export class MaterialCheck implements OnInit {
   /** An expert who is to take the sample needs nothing but a comment. */
   protected readonly isLeftToExpert = computed(() => this.isExpertAsked() && this.rights().leaveSamples);
   protected readonly isPaint = computed(() => this.location().mainSectionName === paints);
+  /** Found by devices that have checked the material apart: whoever saves decides. */
+  protected readonly others = computed(() => this.checks.othersChecks(this.row()));
+  protected readonly summaryOf = summaryOf;
   protected readonly commentLabel = computed(() => {
     if (!this.isVisual() && !this.rights().comment) return "Client's comment";
     return this.isExpertAsked() ? 'Comment - Request to IHM Expert' : 'Comment - Reason for survey request';
@@ -196,8 +200,17 @@ export class MaterialCheck implements OnInit {
     if (this.isExpertAsked() && !(await this.mayAskExpert())) return;
     if (this.missing().length) return this.refuse();
     if (this.checks.isCheckedMeanwhile(this.row()) && !(await this.appManager.confirm(CHECKED_MEANWHILE))) return;
-    const row = await this.appManager.during(() => this.saving.run(() => this.store()), 'saving data...');
+    await this.saveBy(() => this.store(), wantsLabResult);
+  }
+
+  protected letCount(check: Check): Promise<void> {
+    return this.saveBy(() => this.checks.letCount(this.row(), check));
+  }
+
+  private async saveBy(store: () => ReturnType<MaterialCheck['store']>, wantsLabResult = false): Promise<void> {
+    const row = await this.appManager.during(() => this.saving.run(store), 'saving data...');
     if (!row) return;
+    this.isVisual.set(row.isVisual);
     this.takeOver(row);
     this.saved.emit({ row, wantsLabResult });
   }

@@ -45,7 +45,11 @@ export class CheckConsequences {
     const { record, writes } = inspection.isOngoing
       ? { writes: [] }
       : this.recordModification(check, material, isOwner);
-    const fields = { ...materialAfter(check, record, isOwner), inspection_id: inspection.id };
+    const fields = {
+      ...materialAfter(check, record, isOwner),
+      ...(inspection.isOngoing && { last_check: check._id }),
+      inspection_id: inspection.id,
+    };
     const newNumber = isNewNumber ? check.display_uid : undefined;
     return [
       ...writes,

@@ -1,4 +1,6 @@
 import { LAB_RESULT, LabResultsData } from '../../models/app-constants/check-results';
+import { DocumentType } from '../../models/app-constants/document-types';
+import type { CheckModel } from '../../models/checks/check-model';
 import type { RiskAnswers } from '../../models/checks/risk-assessment-model';
 import type { SampleCheckModel } from '../../models/checks/sample-check-model';
 import type { ContainedPchmModel, VisualCheckModel } from '../../models/checks/visual-check-model';
@@ -89,6 +91,13 @@ export function sampleEntriesOf(check: Partial<SampleCheckModel> | undefined, la
     laboratory,
     isExpertAsked: check?.required_expert === true,
   };
+}
+
+/** In a few words, what somebody has found or taken. */
+export function summaryOf(check: CheckModel): string {
+  const entries = check.type === DocumentType.VISUAL_CHECK ? visualEntriesOf(check, '') : sampleEntriesOf(check);
+  const found = 'result' in entries ? entries.result : `Sample ${check.display_uid}`;
+  return [found, entries.quantity && `${entries.quantity} ${entries.unit}`].filter(Boolean).join(', ');
 }
 
 /**

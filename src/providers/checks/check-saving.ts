@@ -30,7 +30,7 @@ import {
 } from './check-entries';
 import type { CheckRow } from './check-row';
 import { CheckRowsProvider } from './check-rows';
-import { recordsOf } from './check-versions';
+import { type Check, recordsOf } from './check-versions';
 import { MaterialChecks } from './material-checks';
 import { isUnderway } from './modification-progress';
 import { isUnnumbered } from './sample-number';
@@ -93,6 +93,14 @@ export class CheckSavingProvider {
       const { check, writes } = this.edit(row, new SampleCheckModel(), row.sampleCheck, opened, edited);
       return { check, writes: [...laboratory.writes, ...writes] };
     });
+  }
+
+  /** Has another surveyor's check of the material count in place of the row's own. */
+  async letCount(row: CheckRow, check: Check): Saved {
+    const cdt = timeStampAfter(this.checks.historyOf(row.material._id).checks);
+    const consequences = this.consequences.of(check, row, false);
+    const written = await this.database.writeTogether([{ change: check._id, fields: { cdt } }, ...consequences]);
+    return isRefused(written) ? this.reasonOf(written, row) : this.rows.reopen(row, check._id);
   }
 
   private async save(

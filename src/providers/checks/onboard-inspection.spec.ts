@@ -11,7 +11,7 @@ import { ChosenFile } from '../../models/pictures/chosen-file';
 import { Refusal } from '../server/refusal';
 import { isRefused } from '../store/refusals';
 import { LabTypeData } from '../value-lists/company-lists';
-import type { SampleEntries, VisualEntries } from './check-entries';
+import { type SampleEntries, type VisualEntries, summaryOf } from './check-entries';
 import type { CheckRow } from './check-row';
 import { OnboardInspectionProvider } from './onboard-inspection';
 
@@ -141,6 +141,23 @@ describe('A check on board', () => {
     const entries = { ...theirs.visual, ...contained, ...photos() };
     const saved = stored(await provider.saveVisualCheckRelatedDocs(theirs, entries));
     expect([saved, mine].map((opened) => provider.isCheckedMeanwhile(opened))).toEqual([false, true]);
+  });
+
+  it('leaves the choice to the surveyor when two have checked the material apart', async () => {
+    const sample = {
+      _id: 's',
+      type: 'sample_check',
+      hazard_id: 'm',
+      display_uid: 'K7Q/PCB/6',
+      cdt: '2026-01-01 09:00:00',
+    };
+    const { provider, row, read } = await openLocation([INSPECTION, material('m'), surveyed(), sample], {});
+    const others = provider.othersChecks(row());
+    expect(others.map(summaryOf)).toEqual(['Sample K7Q/PCB/6']);
+    for (const other of others) await provider.letCount(row(), other);
+    expect(row()).toMatchObject({ isVisual: false, sample: { sampleNumber: 'K7Q/PCB/6' } });
+    expect(provider.othersChecks(row())).toEqual([]);
+    expect(await read('m', 'status', 'last_check')).toEqual([1, 's']);
   });
 
   it('counts instead of the one before, though that comes from a device whose clock was wrong', async () => {

@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { DocumentType } from '../../models/app-constants/document-types';
+import { Status } from '../../models/app-constants/status';
 import { EmailToManagerModel } from '../../models/maintenance/email-to-manager-model';
 import type { PageParameters } from '../../models/page-parameters';
 import type { ShipClientModel } from '../../models/ships/ship-client-model';
@@ -13,6 +14,7 @@ import type { SampleEntries, VisualEntries } from './check-entries';
 import type { CheckRow, CheckedLocation } from './check-row';
 import { CheckRowsProvider } from './check-rows';
 import { CheckSavingProvider } from './check-saving';
+import type { Check } from './check-versions';
 import { MaterialChecks } from './material-checks';
 import { shownNumber } from './sample-number';
 
@@ -52,6 +54,18 @@ export class OnboardInspectionProvider {
     const [newest] = this.materials.getLastVisualCheckOrSampleCheckVersion(material);
     const isKnown = !newest || [sampleCheck?._id, visualCheck?._id].includes(newest._id);
     return inspection.isOngoing && !isKnown;
+  }
+
+  /** Those of other surveyors, of a material that is open again since devices have checked it apart. */
+  othersChecks({ inspection, material, sampleCheck, visualCheck }: CheckRow): readonly Check[] {
+    const own = [sampleCheck, visualCheck].map((check) => check?._id);
+    const isOpenAgain = inspection.isOngoing && Number(material.status) === Status.PENDING;
+    return isOpenAgain ? this.materials.historyOf(material._id).checks.filter(({ _id }) => !own.includes(_id)) : [];
+  }
+
+  /** Has one of those count. */
+  letCount(row: CheckRow, check: Check): Promise<CheckRow | Refusal | Refused> {
+    return this.saving.letCount(row, check);
   }
 
   /** What a form shows as its sample number by now, where the material's other form shows `other`. */

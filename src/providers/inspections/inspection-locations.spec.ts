@@ -108,6 +108,14 @@ describe('The locations of an inspection', () => {
     expect(await namesOf(INSPECTION)).toHaveLength(4);
   });
 
+  it('are open again with a material that two surveyors have checked apart', async () => {
+    const statusOf = async () => (await provider.listLocations('i', INSPECTION)).map(({ locStatus }) => locStatus)[1];
+    expect(await statusOf()).toBe(COMPLETED);
+    const gasket = { ...material('gasket', 'Asbestos', { status: PENDING }), last_check: 'v' };
+    documents.handleChange({ id: 'gasket', doc: gasket as unknown as StoreDocument });
+    expect(await statusOf()).toBe(PENDING);
+  });
+
   it('may be edited in the inventory as long as only the client has put materials there', async () => {
     const locations = await provider.listLocations('i', INVENTORY);
     expect(locations.filter(({ is_editable }) => is_editable).map(({ locid }) => locid)).toEqual(['Client']);

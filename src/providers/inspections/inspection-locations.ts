@@ -87,8 +87,10 @@ export class InspectionLocationsProvider {
     const materials = this.checks.materialsOf(ids);
     const expertMade = materialsOfSurvey(materials);
     const isClosed = !view.isOngoing && !view.isMaintenance;
-    // Devices that check its materials apart don't notice which of them is the last.
+    // Devices that check its materials apart don't notice which of them is the last, nor that one is open again.
     const isDone = isClosed || materials.every(({ status }) => Number(status) === Status.COMPLETED);
+    const isOpenAgain = materials.some(({ status, last_check }) => last_check && Number(status) === Status.PENDING);
+    const status = isOpenAgain ? Status.PENDING : Number(location.status);
     const picture = this.database.documents.get(tag.image_id, DocumentType.IMAGE);
     return Object.assign(new LocationViewModel(), {
       locid: location._id,
@@ -99,7 +101,7 @@ export class InspectionLocationsProvider {
       compartmentEquipmentdesc: place.compartment_equipment_details,
       components: place.components,
       deck: place.deck,
-      locStatus: isDone ? Status.COMPLETED : Number(location.status),
+      locStatus: isDone ? Status.COMPLETED : status,
       isMarked: tag.image_id !== '',
       taggedImageId: await this.files.thumbnailOf(picture),
       imagepath: await this.files.pictureOf(picture),

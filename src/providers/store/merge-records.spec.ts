@@ -106,6 +106,17 @@ describe('mergeRecords', () => {
     expect(mergeRecords({}, changed, validated), 'its past forgotten').toMatchObject({ modification_status: 6 });
   });
 
+  it.each([
+    ['is open again when another surveyor has checked it apart', { status: 1, last_check: 'b' }, 0],
+    ['stays done when it is the same check', { status: 1, last_check: 'a', comment: 'Seen' }, 1],
+    ['stays done when something else was changed', { comment: 'Seen' }, 1],
+  ])('a checked material %s', (_, change, status) => {
+    const material = { status: 0, comment: '' };
+    const [checked, changed] = [timed(material, { status: 1, last_check: 'a' }, 1), timed(material, change, 2)];
+    expect(mergeRecords(material, { ...material, ...checked }, { ...material, ...changed })).toMatchObject({ status });
+    expect(mergeRecords(material, { ...material, ...changed }, { ...material, ...checked })).toMatchObject({ status });
+  });
+
   it('times a change after those that it follows, also when the clock is behind', () => {
     const times = timesAfter({ a: 1, b: { c: [1] }, gone: 1, changed_at: { a: 8e12 } }, { a: 1, b: { c: [2] } });
     expect(times).toEqual({ a: 8e12, b: 8e12 + 1, 'b.c': 8e12 + 1, gone: 8e12 + 1 });

@@ -1,5 +1,5 @@
 import type { DocumentEnvelope } from '../../models/document';
-import { timeOfStage, unansweredStage } from './survey-answers';
+import { timeOfStage, unansweredStage, undecidedCheck } from './survey-answers';
 
 export type Fields = Readonly<Record<string, unknown>>;
 type Timed = Fields & Pick<DocumentEnvelope, 'changed_at'>;
@@ -62,6 +62,7 @@ export function mergeRecords(base: Fields, one: Timed, other: Timed): Fields {
   return {
     ...mergeFields(base, first, second, leadOf),
     ...unansweredStage(base, one, other),
+    ...undecidedCheck(base, one, other),
     changed_at: { ...times, ...Object.fromEntries(later) },
   };
 }

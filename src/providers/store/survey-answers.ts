@@ -1,4 +1,4 @@
-import { MODIFICATION_HISTORY } from '../../models/app-constants/status';
+import { MODIFICATION_HISTORY, Status } from '../../models/app-constants/status';
 
 type Fields = Readonly<Record<string, unknown>>;
 type Times = Readonly<Record<string, number>>;
@@ -33,6 +33,14 @@ export function unansweredStage(base: Fields, one: Fields, other: Fields): Field
     return [stage, change, 'report_generated'].map((name) => [name, open[name]] as const);
   });
   return Object.fromEntries(fields);
+}
+
+/** A material that two surveyors have checked apart is open again: one of them has to compare what they have found. */
+export function undecidedCheck(base: Fields, one: Fields, other: Fields): Fields {
+  const [mine, theirs] = [one['last_check'], other['last_check']];
+  const isNew = (check: unknown) => check !== undefined && check !== base['last_check'];
+  const isUndecided = 'status' in base && isNew(mine) && isNew(theirs) && mine !== theirs;
+  return isUndecided ? { status: Status.PENDING } : {};
 }
 
 function timeOf({ changed_at }: Fields, stage: string): number {
