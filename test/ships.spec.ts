@@ -45,7 +45,7 @@ test('sets a ship up from its register number', async ({ page, server }) => {
 
   server.intercept = ({ url }) => (url.includes('filehandler') ? Response.error() : undefined);
   await press(page, 'Next');
-  await expect(page.getByText('Your internet connection is slow or unavailable')).toBeVisible();
+  await expect(page.getByText('Upload failed! Please check your internet connection.')).toBeVisible();
   await press(page, 'Ok');
   server.intercept = undefined;
   await press(page, 'Next');

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { NativeApiProvider } from '../files/native-api';
-import { Refusal } from '../server/refusal';
+import { Refusal, SLOW_CONNECTION } from '../server/refusal';
 import { FileUploads } from './file-uploads';
 
 const PHOTO = new Blob(['photo']);
@@ -8,6 +8,7 @@ const PHOTO = new Blob(['photo']);
 describe('FileUploads', () => {
   const uploaded: string[] = [];
   let refused = '';
+  let refusal: Refusal;
 
   beforeEach(() => {
     uploaded.length = 0;
@@ -18,7 +19,7 @@ describe('FileUploads', () => {
       serverappPDFDirpath: 'https://bucket/general_arrangements',
       uploadfile: async (name: string) => {
         uploaded.push(name);
-        return { status: name !== refused, refusal: new Refusal('Too large') };
+        return { status: name !== refused, refusal };
       },
     };
     TestBed.configureTestingModule({ providers: [{ provide: NativeApiProvider, useValue: device }] });
@@ -42,8 +43,11 @@ describe('FileUploads', () => {
     expect(uploaded).toEqual(['a_b.jpg', 'thumb_a_b.jpg', 'plan_deck_2.pdf']);
   });
 
-  it.each(['a.jpg', 'thumb_a.jpg'])('say why there is no document when %s is refused', async (name) => {
-    refused = name;
-    expect(await TestBed.inject(FileUploads).uploadImage('a.jpg', PHOTO, PHOTO)).toEqual(new Refusal('Too large'));
+  it.each([
+    ['a.jpg', new Refusal('Too large'), 'Too large'],
+    ['thumb_a.jpg', SLOW_CONNECTION, 'Upload failed! Please check your internet connection.'],
+  ])('say why there is no document when %s is refused', async (name, reason, message) => {
+    [refused, refusal] = [name, reason];
+    expect(await TestBed.inject(FileUploads).uploadImage('a.jpg', PHOTO, PHOTO)).toMatchObject({ message });
   });
 });

@@ -8,9 +8,10 @@ import { DbHelperProvider } from '../documents/db-helper';
 import { Refused, isRefused } from '../store/refusals';
 import type { Write } from '../store/writes';
 import { randomStr } from '../formats/random-id';
-import { Refusal, SLOW_CONNECTION } from '../server/refusal';
+import { Refusal } from '../server/refusal';
 import { ChosenFile } from '../../models/pictures/chosen-file';
 import { ChosenFiles } from './chosen-files';
+import { UPLOAD_FAILED } from './file-uploads';
 import type { Shape } from './mark-shapes';
 import { markingArea } from './marks';
 
@@ -30,7 +31,7 @@ export class MarkedPictures {
   ): Promise<string | Refused | Refusal> {
     const file = await this.fileOf(await flatten(picture, marks));
     const creation = file && (await this.files.upload(file, { type: 'inspection', parent: inspection }));
-    if (!creation || creation === SLOW_CONNECTION) return 'fail';
+    if (!creation || creation === UPLOAD_FAILED) return 'fail';
     if (creation instanceof Refusal) return creation;
     const { _id: id = '' } = creation.create;
     const written = await this.database.writeTogether([

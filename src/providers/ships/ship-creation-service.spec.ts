@@ -12,6 +12,7 @@ import { reach } from '../documents/test-store';
 import { ChosenFile } from '../../models/pictures/chosen-file';
 import { AppManagerProvider } from '../screen/app-manager';
 import { Refusal, SLOW_CONNECTION } from '../server/refusal';
+import { UPLOAD_FAILED } from '../pictures/file-uploads';
 import { ReplicatingStore } from '../store/replicating-store';
 import { Sync1Provider } from '../synchronisation/sync1';
 import { ShipCreationService } from './ship-creation-service';
@@ -84,7 +85,7 @@ describe('ShipCreationService', () => {
     uploads.mockResolvedValueOnce({ status: true }).mockResolvedValueOnce({ status: true });
     uploads.mockResolvedValueOnce({ status: false, refusal: SLOW_CONNECTION });
     const entries = { ...NEW_SHIP, arrangement: plan, ship_general_arrangement_pdf: pdf };
-    expect(await service.setGeneralDetails(entries)).toBe(SLOW_CONNECTION);
+    expect(await service.setGeneralDetails(entries)).toBe(UPLOAD_FAILED);
     expect(database.allDbRecord).toEqual([]);
 
     expect(isRefused(await service.setGeneralDetails(entries))).toBe(false);
