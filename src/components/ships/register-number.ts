@@ -63,6 +63,6 @@ export class RegisterNumber {
     if (!isLatest()) return;
     this.isAsking.set(false);
     if (ship instanceof Refusal) await this.appManager.tell(ship);
-    else this.found.emit(ship);
+    else if (ship) this.found.emit(ship);
   }
 }

@@ -12,9 +12,10 @@ export class Refusal {
 }
 
 export const SLOW_CONNECTION = new Refusal(SLOW_INTERNET, NO_NETWRK_FOUND_TITLE);
+export const UNEXPLAINED = new Refusal(SOME_THING_WRONG, NO_NETWRK_FOUND_TITLE);
 
 export function refusalOf({ body, status }: RequestFailure): Refusal {
   const serverMessage = body?.response?.message;
   if (serverMessage) return new Refusal(serverMessage);
-  return status === undefined ? SLOW_CONNECTION : new Refusal(SOME_THING_WRONG, NO_NETWRK_FOUND_TITLE);
+  return status === undefined ? SLOW_CONNECTION : UNEXPLAINED;
 }

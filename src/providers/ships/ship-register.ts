@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { AppConstants } from '../../models/app-constants';
-import { Refusal } from '../server/refusal';
+import { Refusal, UNEXPLAINED } from '../server/refusal';
 import { isNothing } from '../server/reply';
 import { ServerCalls, isRecord } from '../server/server-calls';
 import type { RegisteredShip } from './registered-ship';
@@ -17,9 +17,11 @@ const UNKNOWN = new Refusal(
 export class ShipRegisterProvider {
   private readonly server = inject(ServerCalls);
 
-  async lookUp(registerNumber: string): Promise<RegisteredShip | Refusal> {
+  /** Completes with nothing when the register fails without a reason: nobody who types needs to be stopped for that. */
+  async lookUp(registerNumber: string): Promise<RegisteredShip | Refusal | undefined> {
     const path = GET_SHIP_DETAILS_ENDPOINT + encodeURIComponent(registerNumber);
     const ship = await this.server.ask(path, isShipOrNothing);
+    if (ship === UNEXPLAINED) return undefined;
     return isNothing(ship) || Object.keys(ship).length === 0 ? UNKNOWN : ship;
   }
 }
