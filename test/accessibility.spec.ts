@@ -45,7 +45,7 @@ test('the screens on which people work can be used by those who don’t see them
   await page.getByText('Contained', { exact: true }).click();
   await page.getByRole('contentinfo').getByRole('button').first().click();
   await expect(page.getByText('Please enter all the mandatory fields!')).toBeVisible();
-  await press(page, 'Risk assessement');
+  await page.locator('fold-head', { hasText: 'Risk assessement' }).click();
   expect.soft(await faultsOf(page)).toEqual([]);
   await press(page, 'Remarks');
   await page.getByText('Confirmed by sample analysis').click();

@@ -16,7 +16,7 @@ const DOCUMENTS = [
   { _id: 'result', type: 'lab_result', sample_check_id: 'sample', status: 0, check_result: 0 },
 ];
 
-async function open() {
+async function open(hazard_name = 'Lead') {
   const close = vi.fn();
   TestBed.configureTestingModule({
     providers: [
@@ -30,7 +30,8 @@ async function open() {
   const told = { showToast: vi.fn(), showFailure: vi.fn(), confirm: vi.fn() };
   Object.assign(TestBed.inject(AppManagerProvider), { ...told, during: (work: () => Promise<unknown>) => work() });
   const fixture = TestBed.createComponent(LabResultsFillInPage);
-  const inputs = { labresultfillindata: labResults[0], isInspectionEditAllowed: true, inspectionId: 'i' };
+  const listed = { ...labResults[0], hazard_name };
+  const inputs = { labresultfillindata: listed, isInspectionEditAllowed: true, inspectionId: 'i' };
   for (const [name, value] of Object.entries(inputs)) fixture.componentRef.setInput(name, value);
   await fixture.whenStable();
   const page: HTMLElement = fixture.nativeElement;
@@ -53,6 +54,14 @@ it('stores the result once and closes once, however often "Save" is pressed', as
   expect(close).toHaveBeenCalledOnce();
   expect(showToast).toHaveBeenLastCalledWith('Details saved successfully', 'top');
   expect(await read('result', 'check_result', 'status')).toEqual([2, 1]);
+});
+
+it('announces the risk of asbestos as long as entries before it are missing', async () => {
+  const { press, showToast } = await open('Asbestos');
+  await press('Contained');
+  await press('Risk assessement');
+  await press('Risk assessement');
+  expect(showToast.mock.calls).toEqual(Array(2).fill(['Please enter all the mandatory fields!', 'top']));
 });
 
 it('asks before it replaces the result that somebody else has stored', async () => {

@@ -139,8 +139,8 @@ export class LabResultsFillInPage implements OnInit {
 
   /** Of contained asbestos, the first press leads on to the risk. */
   protected async save(opened: OpenedLabResult): Promise<void> {
-    this.wasTried.set(true);
     const mistake = mistakeInConclusion(this.form);
+    if (mistake !== WARNINGS.SELECT_ALL_MANDETORY) this.wasTried.set(true);
     if (mistake) return this.refuse(mistake, this.isConclusionOpen);
     if (this.riskState() === 'open') {
       if (!this.isRiskOpen()) return this.leadToRisk();
