@@ -38,11 +38,14 @@ type Result = Pick<
 type StoredConclusion = Partial<ContainedConclusionModel> & { readonly recommend_action?: string };
 
 export function entriesOf({
+  status,
   check_result,
   contained_conclusion,
   remark_notcontained,
 }: Partial<LabResultModel>): LabResultEntries {
   const conclusion: StoredConclusion = contained_conclusion ?? {};
+  // While a result is awaited, remarks and documents are those of an earlier one, which no longer counts.
+  const settled = Number(status) === Status.COMPLETED ? conclusion : undefined;
   return {
     result: nameOf(check_result),
     quantity: conclusion.qty_component ?? '',
@@ -51,9 +54,9 @@ export function entriesOf({
     contentUnit: conclusion.qty_hazard_material_unit ?? '',
     paint: conclusion.paint_color ?? '',
     fibreTypes: conclusion.fibre_type ?? '',
-    remark: (conclusion.remarks ?? '').replace(/,\s*$/, ''),
+    remark: (settled?.remarks ?? '').replace(/,\s*$/, ''),
     action: conclusion.recommend_action || conclusion.recommended_action || '',
-    documents: conclusion.supportingDocs ?? '',
+    documents: settled?.supportingDocs ?? '',
     notContainedRemark: remark_notcontained ?? '',
   };
 }

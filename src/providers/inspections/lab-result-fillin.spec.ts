@@ -81,6 +81,19 @@ it.each<[string, UserRole, InspectionMode | undefined, object, string, object]>(
   expect(opened).toMatchObject({ risk: { state, answers }, entries: { quantity: '3', unit: 'KG' } });
 });
 
+it('leaves the remarks and the report of an earlier result behind once another is awaited', async () => {
+  const { provider, listed, database } = await open(inspection(2, PENDING_EXPERT), EXPERT, 'CLIENT_MAINTAINANCE');
+  const entries = async (status: number) => {
+    await database.changeDocument('result', {
+      status,
+      contained_conclusion: { remarks: 'Old, ', supportingDocs: 'Report 1' },
+    });
+    return provider.open(listed, { isEditable: true }, 'i');
+  };
+  expect(await entries(1)).toMatchObject({ entries: { remark: 'Old', documents: 'Report 1' } });
+  expect(await entries(0)).toMatchObject({ entries: { remark: '', documents: '' } });
+});
+
 it('turns away whose result it is not yet', async () => {
   const asked = await open(inspection(2, PENDING_EXPERT), CLIENT, 'IHM_INVENTORY');
   expect(asked.opened).toEqual(new Refusal(expect.stringContaining('You have requested a Zelmar IHM Expert'), 'Oops!'));
