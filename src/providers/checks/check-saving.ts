@@ -178,10 +178,10 @@ export class CheckSavingProvider {
 
   /** Those in whose places others stand now, unless they are the library's or another check shows them too. */
   private replacedPhotos({ _id, photos }: CheckModel, next: readonly string[], inspectionId: string): string[] {
-    const replaced = photos.filter((photo, place) => photo && next[place] && !next.includes(photo));
+    const replaced = (photos ?? []).filter((photo, place) => photo && next[place] && !next.includes(photo));
     if (!replaced.length) return [];
     const others = this.rows.checksOf(inspectionId).filter((check) => check._id !== _id);
-    const isShown = (photo: string) => others.some((check) => check.photos.includes(photo));
+    const isShown = (photo: string) => others.some(({ photos }) => photos?.includes(photo));
     return replaced.filter((photo) => this.isOwnPhoto(photo, inspectionId) && !isShown(photo));
   }
 
