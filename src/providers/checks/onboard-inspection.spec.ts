@@ -355,6 +355,13 @@ it.each<[string, Opening['prevPage'], readonly NewDocument[], object, object]>([
     { riskAssessment: 'locked', visual: { quantity: '', fibreTypes: 'Chrysotile', risk: assessed } },
   ],
   [
+    'asbestos whose fibre types an older record leaves out',
+    'Modificatn_History',
+    [surveyed({ riskAssessment: assessed })],
+    ofAsbestos,
+    { riskAssessment: 'locked', visual: { fibreTypes: '', risk: assessed } },
+  ],
+  [
     'asbestos without an assessment: none',
     'Modificatn_History',
     [surveyed()],

@@ -41,7 +41,7 @@ function foundOnBoard(check: Extract<Check, { check_result?: unknown }>): FoundM
     result: Number(check.check_result),
     unit: check.contained_pchm?.q_unit ?? '',
     assessment: check.riskAssessment,
-    fibreTypes: check.fibre_type,
+    fibreTypes: check.fibre_type ?? '',
   };
 }
 
