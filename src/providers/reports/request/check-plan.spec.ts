@@ -9,7 +9,7 @@ import { location, material, modification, sample, visual } from './test-ship';
 const { WARNINGS } = AppConstants;
 
 const { CONTAINED, NON_CONTAINED, PCHM, CONTAINED_BELOW_THRESHOLD } = LabResultsData;
-const { DEFAULT, DRAFT, DECLINED, VALIDATED, PENDING_LAB_RESULT_BY_CLIENT } = MODIFICATION_HISTORY;
+const { DEFAULT, DRAFT, DECLINED, VALIDATED, PENDING_LAB_RESULT_BY_CLIENT, READY_FOR_ZL_SURVEY } = MODIFICATION_HISTORY;
 const { vscp, maintenance_manual, maintenance_manual_preview } = report_case;
 const { RCF_REMARK } = WARNINGS;
 
@@ -39,6 +39,12 @@ describe('the check plan', () => {
       planOf(added, maintenance_manual_preview, true),
     ];
     expect(rows.map(Boolean)).toEqual(listed);
+  });
+
+  it('lists what a client has added and a surveyor validated, while the client changes it again', () => {
+    const history = [modification({ modification_status: VALIDATED }, {})];
+    const changed = material({ created_by_client: true, last_modification_status: READY_FOR_ZL_SURVEY, history });
+    expect(planOf(changed, maintenance_manual, true)).toBeDefined();
   });
 
   it.each<[string, [string, boolean], [string, boolean], string]>([

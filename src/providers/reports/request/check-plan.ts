@@ -17,7 +17,7 @@ import {
   resultOf,
   withRcfRemark,
 } from './findings';
-import { hasStatus, isAddedByClient, isLive, isWithExpert } from './material-status';
+import { hasStatus, isAddedByClient, isConfirmed, isLive, isWithExpert } from './material-status';
 import { getDeckValue, getKeyValue, holds } from './values';
 
 const { WARNINGS } = AppConstants;
@@ -54,9 +54,10 @@ function checkPlan(
   return rows.length ? [{ [REPORT_KEY.REPORT_KEY1]: { [SUB_SECTION]: inOrderOf('Location / Zone', rows) } }] : [];
 }
 
-function isListed({ material }: ReportMaterialRecord, kind: report_case, isClientMaintenance: boolean): boolean {
-  if (!isAddedByClient(material)) return true;
-  if (!isClientMaintenance) return false;
+function isListed(record: ReportMaterialRecord, kind: report_case, isClientMaintenance: boolean): boolean {
+  const { material } = record;
+  if (!isClientMaintenance) return !isAddedByClient(material);
+  if (isConfirmed(record)) return true;
   return kind === report_case.maintenance_manual_preview
     ? isLive(material)
     : hasStatus(

@@ -7,7 +7,15 @@ import { hazmatPerLocation } from './material-counts';
 import { location, material, modification, sample, visual } from './test-ship';
 
 const { PENDING, CONTAINED, NON_CONTAINED, PCHM, CONTAINED_BELOW_THRESHOLD } = LabResultsData;
-const { DEFAULT, DRAFT, DECLINED, VALIDATED, PENDING_LAB_RESULT_BY_CLIENT: AT_LABORATORY } = MODIFICATION_HISTORY;
+const {
+  DEFAULT,
+  DELETED,
+  DRAFT,
+  DECLINED,
+  READY_FOR_ZL_SURVEY,
+  VALIDATED,
+  PENDING_LAB_RESULT_BY_CLIENT: AT_LABORATORY,
+} = MODIFICATION_HISTORY;
 const { inventory, inventory_preview } = report_case;
 
 const inSection = (main_section: string, ...materials: ReportMaterialRecord[]) =>
@@ -39,11 +47,13 @@ describe('the inventory', () => {
     ['not modified', DEFAULT, false, inventory, { isListed: true, isCounted: false }],
     ['declined', DECLINED, true, inventory, LISTED],
     ['validated', VALIDATED, true, inventory, LISTED],
+    ['validated, and changed again since', READY_FOR_ZL_SURVEY, true, inventory, LISTED],
+    ['validated, and a later change taken back', DELETED, true, inventory, LISTED],
     ['at the laboratory', AT_LABORATORY, false, inventory, COUNTED],
     ['at the laboratory, live', AT_LABORATORY, false, inventory_preview, LISTED],
-  ])('takes what a client has added: %s', (_, last_modification_status, hasHistory, kind, expected) => {
+  ])('takes what a client has added: %s', (_, last_modification_status, wasValidated, kind, expected) => {
     const visuals = [visual({ check_result: PCHM })];
-    const history = hasHistory ? [modification({}, {})] : [];
+    const history = wasValidated ? [modification({ modification_status: VALIDATED }, {})] : [];
     const fields = { material_name: 'PCB', created_by_client: true, last_modification_status };
     expect(inInventory(material({ ...fields, visuals, history }), kind)).toEqual(expected);
   });

@@ -6,7 +6,7 @@ import type { ReportLocationRecord, ReportMaterialRecord, ReportSample, ReportVi
 import { isLivePreview } from '../report-kinds';
 import { isRcf, isSample, quantityOf, resultOf, withRcfRemark } from './findings';
 import { inventoryCheck } from './inventory-check';
-import { hasStatus, isAddedByClient, isLive } from './material-status';
+import { hasStatus, isConfirmed, isLive } from './material-status';
 import { getKeyValue } from './values';
 
 interface Table {
@@ -60,9 +60,10 @@ export function inventoryTables(
 }
 
 /** What a client has added counts once it's validated, in a preview earlier. */
-function isAdmitted({ material, history }: ReportMaterialRecord, kind: report_case): boolean {
+function isAdmitted(record: ReportMaterialRecord, kind: report_case): boolean {
+  const { material, history } = record;
   const { VALIDATED, DECLINED, DEFAULT } = MODIFICATION_HISTORY;
-  if (!isAddedByClient(material) || hasStatus(material, VALIDATED, history?.length ? DECLINED : DEFAULT)) return true;
+  if (isConfirmed(record) || hasStatus(material, VALIDATED, history?.length ? DECLINED : DEFAULT)) return true;
   return isLivePreview(kind) && isLive(material);
 }
 

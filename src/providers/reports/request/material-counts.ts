@@ -7,7 +7,7 @@ import type { ReportLocationRecord, ReportMaterialRecord } from '../report-data'
 import { isLivePreview } from '../report-kinds';
 import { isNegative, isSample, resultOf } from './findings';
 import { inventoryCheck } from './inventory-check';
-import { hasStatus, isAddedByClient, isLive, isWithExpert } from './material-status';
+import { hasStatus, isConfirmed, isLive, isWithExpert } from './material-status';
 import { getKeyValue } from './values';
 
 interface CountedLocation {
@@ -48,7 +48,7 @@ function isInInventory(record: ReportMaterialRecord, kind: report_case): boolean
 
 function isAdmitted(record: ReportMaterialRecord, kind: report_case): boolean {
   const { VALIDATED, DECLINED } = MODIFICATION_HISTORY;
-  if (!isAddedByClient(record.material)) return true;
+  if (isConfirmed(record)) return true;
   if (isLivePreview(kind)) return isLive(record.material);
   return hasStatus(record.material, VALIDATED, DECLINED) || isAtLaboratory(record);
 }
