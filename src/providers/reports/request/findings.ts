@@ -50,6 +50,17 @@ export function laterCheck({ samples: [sample], visuals: [visual] }: Checks): Re
 
 export type Checks = Pick<ReportMaterialRecord, 'samples' | 'visuals'>;
 
+/** With what the inspection closed, before anybody modified the material; of two made in the same second, the sample. */
+export function initialCheck({ samples: [, sample], visuals: [, visual] }: Checks): ReportCheck | undefined {
+  if (!sample || !visual) return sample ?? visual;
+  const [first, last] = createdAt(sample) < createdAt(visual) ? [sample, visual] : [visual, sample];
+  return isFromMaintenance(last) ? first : last;
+}
+
+export function isFromMaintenance({ check }: ReportCheck): boolean {
+  return Boolean(getKeyValue('is_from_modified', check));
+}
+
 /** A record's quantity, if it has one, with its unit; laboratories write a decimal comma too. */
 export function quantityOf<T extends object>(record: T | '', quantity: keyof T, unit: keyof T): string {
   const amount = String(getKeyValue(quantity, record));

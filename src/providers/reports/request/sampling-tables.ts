@@ -4,7 +4,7 @@ import { groupedBy, inOrderOf } from '../../formats/lists';
 import type { ReportLocationRecord, ReportMaterialRecord } from '../report-data';
 import { isLivePreview } from '../report-kinds';
 import type { BuildNotes } from './build-notes';
-import { type ReportCheck, createdAt, isAsbestos, isNegative, isRcf, laterCheck, resultOf } from './findings';
+import { type ReportCheck, initialCheck, isAsbestos, isNegative, isRcf, laterCheck, resultOf } from './findings';
 import { hasHistory, historyRows } from './history-rows';
 import { isAddedByClient, isLive, isWithExpert } from './material-status';
 import { type SamplingRow, samplingRow } from './sampling-row';
@@ -22,7 +22,8 @@ export function samplingTables(
 ): Tables {
   const own = locations.flatMap((place) =>
     place.materials.flatMap((record) => {
-      const check = isIncluded(record, section.kind) ? chosenCheck(record) : undefined;
+      if (!isIncluded(record, section.kind)) return [];
+      const check = hasHistory(record) ? initialCheck(record) : laterCheck(record);
       return check && isInSection(record, check, section) ? [samplingRow(place, record, check, notes)] : [];
     }),
   );
@@ -53,14 +54,6 @@ function plain({
 function isIncluded({ material }: ReportMaterialRecord, kind: report_case): boolean {
   if (kind === report_case.report_additional_sample) return isWithExpert(material);
   return isLivePreview(kind) ? isLive(material) : !isAddedByClient(material);
-}
-
-/** A material that was modified shows its initial check: of two, the one that was made first. */
-function chosenCheck(record: ReportMaterialRecord): ReportCheck | undefined {
-  if (!hasHistory(record)) return laterCheck(record);
-  const { samples, visuals } = record;
-  const isVisual = visuals.length && (!samples.length || createdAt(samples[0]) > createdAt(visuals[0]));
-  return isVisual ? visuals[1] : samples[1];
 }
 
 function isInSection(record: ReportMaterialRecord, check: ReportCheck, section: Section): boolean {
