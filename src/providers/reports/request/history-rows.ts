@@ -50,7 +50,7 @@ const inventoryRows: RowsOf = (place, record, { isContained, kind }, notes) => {
   const latest = (kind === report_case.inventory_preview && liveModification(modifications)) || modifications.at(-1);
   const check = latest && laterCheck(latest);
   if (!check) return [];
-  const row = samplingRow(place, record, check, notes, modifications[0]);
+  const row = samplingRow(place, record, check, notes, latest);
   return isContained && !isNegative(modifiedResult(latest)) && !isNegative(resultOf(check)) ? [row] : [];
 };
 

@@ -4,7 +4,7 @@ import { MODIFICATION_HISTORY } from '../../../models/app-constants/status';
 import type { ReportMaterialRecord } from '../report-data';
 import { BuildNotes } from './build-notes';
 import { samplingTables } from './sampling-tables';
-import { location, material, modification, sample, visual } from './test-ship';
+import { location, material, modification, picture, sample, visual } from './test-ship';
 
 const { PENDING, CONTAINED, NON_CONTAINED, PCHM, CONTAINED_BELOW_THRESHOLD } = LabResultsData;
 const { inventory, maintenance_manual, inventory_preview } = report_case;
@@ -94,6 +94,13 @@ describe('the sampling tables', () => {
     ],
   ])('show in an inventory %s', (_, kind, history, shown) => {
     expect(numbersIn(kind, modified(...history))[0]).toEqual(shown);
+  });
+
+  it('show with the latest change the picture on which it is marked', () => {
+    const marked = (name: string) => ({ ...change(name, CONTAINED, name), tagImage: picture(name) });
+    const places = [location({}, modified(marked('2024-01-01'), marked('2024-02-01')))];
+    const [, others] = samplingTables(places, { isContained: true, kind: inventory }, new BuildNotes());
+    expect(Object.values(others)).toMatchObject([[{ 'Sample Location': 'small-2024-02-01' }]]);
   });
 
   it('keep the rows of a material together, its last one marked', () => {
