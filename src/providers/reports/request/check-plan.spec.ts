@@ -51,7 +51,7 @@ describe('the check plan', () => {
     ['the later of two initial checks', ['10:00:01', false], ['10:00:00', false], 'sample'],
     ['the visual one of the same second', ['10:00:00', false], ['10:00:00', false], 'visual'],
     ['the one from maintenance', ['09:00:00', true], ['10:00:00', false], 'sample'],
-    ['of two from maintenance the earlier', ['11:00:00', true], ['10:00:00', true], 'visual'],
+    ['the later of two from maintenance, like the inventory', ['11:00:00', true], ['10:00:00', true], 'sample'],
   ])('shows of a sample and a visual check %s', (_, [sampled, s], [looked, v], expected) => {
     const samples = [sample({ display_uid: 'sample', cdt: sampled, is_from_modified: s })];
     const visuals = [visual({ display_uid: 'visual', cdt: looked, is_from_modified: v })];

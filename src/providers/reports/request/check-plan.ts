@@ -7,8 +7,8 @@ import { inOrderOf } from '../../formats/lists';
 import type { ReportLocationRecord, ReportMaterialRecord, ReportSample, ReportVisual } from '../report-data';
 import {
   type ReportCheck,
-  createdAt,
   getCheckResult,
+  isFromMaintenance,
   isNegative,
   isRcf,
   isSample,
@@ -78,20 +78,13 @@ function showsInitialCheck(
   return hasStatus(material, MODIFICATION_HISTORY.VALIDATED) && history?.length === 0;
 }
 
-/** Of a sample and a visual check the one from maintenance; of two from there the one that began earlier, else later. */
+/** Of a sample and a visual check the one from maintenance, else the later: the plan tells the same as the inventory. */
 function chosenCheck({ samples, visuals }: ReportMaterialRecord, version: 0 | 1): ReportCheck | undefined {
   const sample = samples[version];
   const visual = visuals[version];
   if (!sample || !visual) return sample ?? visual;
   if (isFromMaintenance(sample) !== isFromMaintenance(visual)) return isFromMaintenance(sample) ? sample : visual;
-
-  const [sampled, looked] = [createdAt(samples[1]), createdAt(visuals[1])];
-  const isSampleChosen = isFromMaintenance(sample) ? sampled < looked : sampled > looked;
-  return isSampleChosen ? sample : visual;
-}
-
-function isFromMaintenance({ check }: ReportCheck): boolean {
-  return Boolean(getKeyValue('is_from_modified', check));
+  return laterCheck({ samples: [sample], visuals: [visual] });
 }
 
 function planRow(
