@@ -77,6 +77,24 @@ describe('the inventory', () => {
     expect(Object.values(paints)[0]).toMatchObject([{ 'Sample No.': expected }]);
   });
 
+  it.each([
+    ['keeps what is there', CONTAINED, undefined, ['initial']],
+    ['keeps what a modification has left', CONTAINED, CONTAINED, ['modified']],
+    ['doesn’t take back what is gone', CONTAINED, NON_CONTAINED, []],
+    ['adds nothing yet', NON_CONTAINED, undefined, []],
+  ])('%s while a client’s new sample is at the laboratory', (_, initial, modified, shown) => {
+    const first = sample({ display_uid: 'initial', cdt: '1', result: initial });
+    const second = sample({ display_uid: 'modified', cdt: '2', result: modified, is_from_modified: true });
+    const awaited = sample({ display_uid: 'awaited', cdt: '3', is_from_modified: true });
+    const history = [
+      modification({}, { samples: [awaited] }),
+      modification({ VALIDATED_DATE: '2' }, { samples: [second] }),
+    ];
+    const places = [inSection(REPORT_KEY.REPORT_KEY1, material({ samples: [awaited, first], history }))];
+    const [paints] = inventoryTables(places, inventory, false) as Record<string, Record<string, unknown>[]>[];
+    expect(Object.values(paints)[0].map((row) => row['Sample No.'])).toEqual(shown);
+  });
+
   it('numbers each table for itself, and leaves only the count without names that it doesn’t know', () => {
     const pcb = material({ material_name: 'PCB', visuals: [visual({ check_result: CONTAINED })] });
     const unknown = material({ material_name: 'Asbestos rope', visuals: [visual({ check_result: CONTAINED })] });

@@ -5,7 +5,7 @@ import { PCHM_QUANTITY } from '../../checks/check-entries';
 import type { ReportLocationRecord, ReportMaterialRecord, ReportSample, ReportVisual } from '../report-data';
 import { isLivePreview } from '../report-kinds';
 import { isRcf, isSample, quantityOf, resultOf, withRcfRemark } from './findings';
-import { inventoryCheck } from './inventory-check';
+import { knownCheck } from './inventory-check';
 import { hasStatus, isConfirmed, isLive } from './material-status';
 import { getKeyValue } from './values';
 
@@ -73,7 +73,7 @@ function entries(
   kind: report_case,
   table: Table,
 ): object[] {
-  const { check, result } = inventoryCheck(record, kind);
+  const { check, result } = knownCheck(record, kind);
   if (!check || !ON_BOARD.includes(result)) return [];
   const { paint, quantity, remarks } = isSample(check) ? sampled(check) : seen(check);
   return [
