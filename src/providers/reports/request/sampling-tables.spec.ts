@@ -119,15 +119,16 @@ describe('the sampling tables', () => {
     ]);
   });
 
-  it('leave out what a client has added, until a preview shows it', () => {
-    const added = (last_modification_status: MODIFICATION_HISTORY) =>
+  it('leave out what a client has added, until a preview shows it, and nothing that the inspection has found', () => {
+    const added = (last_modification_status: MODIFICATION_HISTORY, created_by_client = true) =>
       material({
-        created_by_client: true,
+        created_by_client,
         last_modification_status,
         samples: [sample({ display_uid: 's', result: CONTAINED })],
       });
     expect(numbersIn(inventory, added(MODIFICATION_HISTORY.VALIDATED))).toEqual([[], []]);
     expect(numbersIn(inventory_preview, added(MODIFICATION_HISTORY.VALIDATED))).toEqual([['s'], []]);
     expect(numbersIn(inventory_preview, added(MODIFICATION_HISTORY.DRAFT))).toEqual([[], []]);
+    expect(numbersIn(inventory_preview, added(MODIFICATION_HISTORY.DRAFT, false))).toEqual([['s'], []]);
   });
 });

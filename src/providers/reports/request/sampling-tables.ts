@@ -53,7 +53,7 @@ function plain({
 
 function isIncluded({ material }: ReportMaterialRecord, kind: report_case): boolean {
   if (kind === report_case.report_additional_sample) return isWithExpert(material);
-  return isLivePreview(kind) ? isLive(material) : !isAddedByClient(material);
+  return !isAddedByClient(material) || (isLivePreview(kind) && isLive(material));
 }
 
 function isInSection(record: ReportMaterialRecord, check: ReportCheck, section: Section): boolean {
