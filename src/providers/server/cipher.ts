@@ -3,6 +3,9 @@ import AES from 'crypto-js/aes';
 import Utf8 from 'crypto-js/enc-utf8';
 import { AppConstants } from '../../models/app-constants';
 
+/** How OpenSSL's salted format begins. For a text without a salt the library would draw one, and now and then read something. */
+const SALTED = 'U2FsdGVkX1';
+
 /**
  * Encrypts what only the server may read: AES under the installation's passphrase, as Base64 in OpenSSL's salted
  * format. The same text comes out different every time.
@@ -13,6 +16,7 @@ export function encrypt(text: string): string {
 
 /** Reads what `encrypt` or the server wrote; `undefined` for anything else. */
 export function decrypt(text: string): string | undefined {
+  if (!text.startsWith(SALTED)) return undefined;
   try {
     return AES.decrypt(text, AppConstants.CREDENTIAL_PASSPHRASE).toString(Utf8) || undefined;
   } catch {
