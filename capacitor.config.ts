@@ -1,4 +1,5 @@
 import type { CapacitorConfig } from '@capacitor/cli';
+import { dependencies } from './package.json';
 
 /** Whether it may talk to a server without HTTPS: `scripts/phone.js` tells. */
 const isForTrying = process.env['SERVER_LACKS_HTTPS'] === 'true';
@@ -10,6 +11,8 @@ const config: CapacitorConfig = {
   server: { cleartext: isForTrying, errorPath: 'assets/outdated.html' },
   // The oldest version for which Angular builds; of iPhones, the Xcode project names it.
   android: { allowMixedContent: isForTrying, minWebViewVersion: 118 },
+  // Apple's store has refused applications that only name the system's own pages of settings, as that plugin does.
+  ios: { includePlugins: Object.keys(dependencies).filter((name) => name !== 'capacitor-native-settings') },
   plugins: {
     // The application hides it as soon as there is a page to see.
     SplashScreen: { launchShowDuration: 5000 },

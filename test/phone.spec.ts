@@ -20,12 +20,15 @@ const plugins = Object.keys(dependencies).filter((name) =>
 const advice = plugins.map((name) => read(`node_modules/${name}/README.md`)).join();
 
 test.describe('The projects for Android and iOS', () => {
-  test('hold every plugin', () => {
+  test('hold every plugin that their stores accept', () => {
     const [inAndroid, inIos] = ['android/capacitor.settings.gradle', 'ios/App/CapApp-SPM/Package.swift'].map((file) =>
       [...read(file).matchAll(/node_modules\/([^'"]+?)(\/android)?['"]/g)].map(([, name]) => name),
     );
     expect(inAndroid).toEqual(['@capacitor/android/capacitor', ...plugins]);
-    expect(inIos).toEqual(plugins);
+    // Apple's store has refused applications that only name the system's own pages of settings.
+    const isRefused = (name: string) =>
+      globSync(`node_modules/${name}/ios/**/*.swift`).some((file) => /prefs:/i.test(read(file)));
+    expect(inIos).toEqual(plugins.filter((name) => !isRefused(name)));
   });
 
   test('are of the version that the menu shows', () => {

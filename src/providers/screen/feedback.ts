@@ -1,4 +1,6 @@
 import { inject } from '@angular/core';
+import { AppLauncher } from '@capacitor/app-launcher';
+import { Capacitor } from '@capacitor/core';
 import { AppConstants } from '../../models/app-constants';
 import type { PageParameters } from '../../models/page-parameters';
 import type { Refusal } from '../server/refusal';
@@ -128,8 +130,12 @@ export abstract class Feedback extends StoredSession {
   }
 }
 
+/** On iPhones an application may open the settings of its own alone. */
 async function openDeviceSettings(): Promise<void> {
-  const { AndroidSettings, IOSSettings, NativeSettings } = await import('capacitor-native-settings');
-  const settings = { optionAndroid: AndroidSettings.Settings, optionIOS: IOSSettings.App };
-  await NativeSettings.open(settings).catch(() => undefined);
+  if (Capacitor.getPlatform() === 'ios') {
+    await AppLauncher.openUrl({ url: 'app-settings:' }).catch(() => undefined);
+    return;
+  }
+  const { AndroidSettings, NativeSettings } = await import('capacitor-native-settings');
+  await NativeSettings.openAndroid({ option: AndroidSettings.Settings }).catch(() => undefined);
 }
