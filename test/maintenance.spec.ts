@@ -151,6 +151,10 @@ test('a ship owner keeps up an inventory for a year', async ({ page, browser, se
     const dialog = page.locator('ion-modal');
     await dialog.getByRole('textbox', { name: 'Email requester' }).fill('olof@norrland.example');
     await dialog.getByRole('textbox', { name: 'Telephone' }).fill('+46 31 555 0142');
+    await dialog.getByLabel('Proposed survey date').fill('2020-03-02');
+    await dialog.getByRole('button', { name: 'Request IHM Expert for Sampling' }).click();
+    await expect(dialog.getByText('Please choose today or a later day')).toBeVisible();
+    await dialog.getByLabel('Proposed survey date').fill('2099-03-02');
     await dialog.getByRole('button', { name: 'Request IHM Expert for Sampling' }).click();
     await expectToast(page, 'goes out with the next synchronisation');
     const asked = { ...stages, 'Request IHM Expert for Sampling': 0, 'IHM Expert requested': 3 };

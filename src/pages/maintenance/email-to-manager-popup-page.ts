@@ -1,5 +1,5 @@
 import { Component, inject, input } from '@angular/core';
-import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
+import { type AbstractControl, NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
 import { IonButton } from '@ionic/angular/ion-button';
 import { lightFormat } from 'date-fns';
 import { DateField } from '../../components/forms/date-field';
@@ -44,7 +44,12 @@ const WAITING = 'Your request is kept on this device and goes out with the next 
           message="Please enter telephone no"
         />
         <text-field [control]="form.controls.portRequest" label="Port of survey request" placeholder="type port" />
-        <date-field [control]="form.controls.surveyDate" label="Proposed survey date (DD/MM/YYYY)" [min]="today" />
+        <date-field
+          [control]="form.controls.surveyDate"
+          label="Proposed survey date (DD/MM/YYYY)"
+          message="Please choose today or a later day"
+          [min]="today"
+        />
       </form>
       <ion-button fill="outline" (click)="page.close('CANCEL')">Cancel</ion-button>
       <ion-button class="main" type="submit" form="expert-request">Request IHM Expert for Sampling</ion-button>
@@ -75,7 +80,11 @@ export class EmailToManagerPopupPage {
     emailRequester: ['', [Validators.required, Validators.pattern(GlobalValidators.EMAIL_REGEX)]],
     phoneRequester: ['', Validators.required],
     portRequest: '',
-    surveyDate: '',
+    // Not every phone's picker keeps to the first day that it is given, and who types may choose any.
+    surveyDate: [
+      '',
+      ({ value }: AbstractControl<string>) => (value && toIsoDate(value) < this.today ? { past: true } : null),
+    ],
   });
 
   protected async request(): Promise<void> {
