@@ -14,6 +14,7 @@ const ADDRESSED: Partial<Record<PageWithoutParameters, (roles: Roles) => boolean
   AssignShipsPage: isStaff,
   GenerateQrcodePage: isStaff,
   LegalsPage: everybody,
+  PendingExpertPage: everybody,
   ShipSearchPage: isStaff,
   SyncStatePage: everybody,
   SyncStatusPage: everybody,
