@@ -23,8 +23,9 @@ export function userApi(database: Database): Hono<SignedIn> {
   });
 
   api.post('/shipdetails/loadShipsByLogin', async (c) => {
-    const account = await accounts.get(await textOf(c, 'username'));
-    return c.json(success(account?.ships ?? []));
+    const [asker, username] = [c.get('account'), await textOf(c, 'username')];
+    if (!isStaff(asker) && username !== asker.username) fail(403, 'You can only ask for your own ships.');
+    return c.json(success((await accounts.get(username))?.ships ?? []));
   });
 
   api.get('/user_profile/getCBQualifUsers', async (c) => c.json(success(await listNonQualifiedUsers())));

@@ -479,6 +479,8 @@ test('answers what the application looks up', async ({ dataDir }) => {
 
   // An owner finds his own ships alone.
   const owner = await openSession(server.url, 'olof');
+  const foreign = await call(server.url, 'api/shipdetails/loadShipsByLogin', { username: 'grace' }, owner.token);
+  expect(foreign).toMatchObject({ code: 403 });
   for (const [text, count] of [
     ['norrland', 3],
     ['calder', 0],
