@@ -96,6 +96,7 @@ export class MaterialCheck implements OnInit {
   private readonly lastEvent = toSignal(merge(this.visual.events, this.sample.events));
   protected readonly number = this.follow(() => this.shown.controls.sampleNumber.value);
   protected readonly isProvisional = computed(() => isProvisional(this.number()));
+  protected readonly isGivenTwice = computed(() => this.checks.isNumberGivenTwice(this.row(), this.number()));
   readonly isChanged = this.follow(() => this.visual.dirty || this.sample.dirty);
   protected readonly isExpertAsked = this.follow(() => !this.isVisual() && this.sample.controls.isExpertAsked.value);
   /** An expert who is to take the sample needs nothing but a comment. */

@@ -20,6 +20,7 @@ addIcons({ chevronDown, chevronUp });
 })
 export class LabResultList {
   readonly results = input.required<readonly ListedLabResult[]>();
+  readonly numbersGivenTwice = input.required<ReadonlySet<string>>();
   readonly heading = input.required<string>();
   readonly isOpen = model(false);
   readonly chosen = output<ListedLabResult>();

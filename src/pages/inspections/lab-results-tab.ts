@@ -5,6 +5,7 @@ import { IonFooter } from '@ionic/angular/ion-footer';
 import { LabResultList } from './lab-result-list';
 import { AppConstants } from '../../models/app-constants';
 import { LabsearchPipe } from '../../pipes/labsearch';
+import { numbersGivenTwice } from '../../providers/checks/sample-number';
 import { isDecided, isPending } from '../../providers/inspections/lab-result-summary';
 import { LabResultsProvider } from '../../providers/inspections/lab-results';
 import type { ListedLabResult } from '../../providers/inspections/listed-location';
@@ -49,6 +50,10 @@ export class LabResultsTab {
   );
   protected readonly received = computed(() =>
     this.inspection().labResults.filter(({ lab_result }) => !isPending(lab_result)),
+  );
+
+  protected readonly numbersGivenTwice = computed(() =>
+    numbersGivenTwice(this.inspection().labResults.map(({ sample_displayid }) => sample_displayid)),
   );
 
   protected async openResult(result: ListedLabResult): Promise<void> {

@@ -16,7 +16,7 @@ import { CheckRowsProvider } from './check-rows';
 import { CheckSavingProvider } from './check-saving';
 import type { Check } from './check-versions';
 import { MaterialChecks } from './material-checks';
-import { shownNumber } from './sample-number';
+import { numbersGivenTwice, shownNumber } from './sample-number';
 
 /** What a client tells an expert who is to come on board; absent what was never entered. */
 export interface ExpertRequest {
@@ -71,6 +71,12 @@ export class OnboardInspectionProvider {
   /** What a form shows as its sample number by now, where the material's other form shows `other`. */
   sampleNumberFor({ inspection, material }: CheckRow, shown: string, other: string): string {
     return shownNumber(shown, other, () => this.rows.numberingOf(inspection.id)(material.material_name));
+  }
+
+  /** Whether another material has the number too. */
+  isNumberGivenTwice({ inspection, material }: CheckRow, number: string): boolean {
+    const others = this.rows.checksOf(inspection.id).filter(({ hazard_id }) => hazard_id !== material._id);
+    return numbersGivenTwice([number, ...others.map(({ display_uid }) => display_uid)]).has(number);
   }
 
   /** Whether a sample on this device has the label already. */

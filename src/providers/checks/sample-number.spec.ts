@@ -1,4 +1,4 @@
-import { isUnnumbered, nextSampleNumber, shownNumber } from './sample-number';
+import { isUnnumbered, nextSampleNumber, numbersGivenTwice, shownNumber } from './sample-number';
 
 const INSPECTION = { inspection_number: 'BER/2026/9123456/K7Q' };
 
@@ -33,4 +33,9 @@ it('replaces a number at the first save unless it is final', () => {
     false,
     false,
   ]);
+});
+
+it('finds the numbers that surveyors have given apart, not those that are still to be given', () => {
+  const numbers = ['K7Q/PCB/1', 'K7Q/PCB/2', 'K7Q/PCB/1', '', '', 'K7Q/PCB/XXX', 'K7Q/PCB/XXX'];
+  expect([...numbersGivenTwice(numbers)]).toEqual(['K7Q/PCB/1']);
 });

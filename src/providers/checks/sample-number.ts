@@ -46,6 +46,12 @@ export function numberToBeTyped(
   return [...parts, TO_BE_TYPED].join('/');
 }
 
+/** Those of several samples: surveyors without a signal can't know which numbers others give. */
+export function numbersGivenTwice(sampleNumbers: readonly string[]): ReadonlySet<string> {
+  const given = sampleNumbers.filter((number) => !isUnnumbered(number));
+  return new Set(given.filter((number, place) => given.indexOf(number) !== place));
+}
+
 /** Whether a check still needs a number of its own when it is saved. */
 export function isUnnumbered(sampleNumber: string): boolean {
   return sampleNumber === '' || isProvisional(sampleNumber) || isToBeTyped(sampleNumber);
