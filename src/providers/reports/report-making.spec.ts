@@ -105,7 +105,7 @@ describe('A report', () => {
     ['an empty error', { ok: false, timedOut: false, status: 502 } as const, 'Something went wrong'],
     ['a time-out', { ok: false, timedOut: true } as const, /slow or unavailable/],
     ['no address', answer(undefined), 'Something went wrong'],
-    ['"null" for an address', answer('null'), 'Something went wrong'],
+    ['"null" for an address', answer('null'), 'error :null'],
     ['a blank address', answer(' '), 'Something went wrong'],
   ])('ends with a message at %s, and nothing is recorded', async (_what, reply, message) => {
     const { making, recorded } = await start([inspection(), ...SHIP], reply);

@@ -9,7 +9,7 @@ import { isRefused } from '../store/refusals';
 import { recordsOf } from './recorded-report';
 import type { BuiltReport, ReportOrder } from './report-data';
 import { REPORT_KINDS } from './report-kinds';
-import { LACKS, UNBUILT, UNREADABLE, UNRECORDED, incomplete, serversRefusal } from './report-refusals';
+import { LACKS, UNBUILT, UNMADE, UNREADABLE, UNRECORDED, incomplete, serversRefusal } from './report-refusals';
 import { ReportServiceProvider } from './report-service';
 import { reportSource } from './report-sources';
 import { marksOfReported, validatedChanges } from './reported-changes';
@@ -100,8 +100,9 @@ export class ReportDataProvider {
     const [lack] = built.lacking;
     if (lack === 'samplePhotos') return { missingPhotos: built.missingSamplePhotos };
     if (lack) return LACKS[lack];
-    const address = await this.server.ask(AppConstants.GENERATE_REPORTS, isAddress, built.request);
+    const address = await this.server.ask(AppConstants.GENERATE_REPORTS, isAnswer, built.request);
     if (address instanceof Refusal) return serversRefusal(address);
+    if (address === null || address === 'null') return UNMADE;
     if (preview) return { preview: fetchFileUrlFromS3Url(address) };
     const cdt = this.reports.timeOfNext(kind, source.inspection._id);
     const report = { ...built, kind, inspectionId: source.inspection._id, address, itemCount, cdt };
@@ -110,7 +111,7 @@ export class ReportDataProvider {
   }
 }
 
-/** It names a folder and a file there. Some servers say "null" where they have made none. */
-function isAddress(data: unknown): data is string {
-  return typeof data === 'string' && data.includes('/');
+/** An address names a folder and a file there. */
+function isAnswer(data: unknown): data is string | null {
+  return data === null || data === 'null' || (typeof data === 'string' && data.includes('/'));
 }

@@ -18,6 +18,9 @@ export const UNREADABLE = new Refusal(
 
 export const UNBUILT = new Refusal(SOME_THING_WRONG, OOPS);
 
+/** The server has answered without making a file. */
+export const UNMADE = new Refusal('error :null', OOPS);
+
 export const UNRECORDED = new Refusal(
   'The report was made, but could not be stored on this device. Please create it again.',
   OOPS,
