@@ -376,6 +376,17 @@ for (const keepsBranches of [true, false]) {
   });
 }
 
+test('what somebody deletes while it is being fetched makes no run fail', async ({ context, server }) => {
+  await server.documents.save([ship('ZL41072', ['inspection']), record('deleted'), record('kept')]);
+  const page = await openDevice(context, server.url, 'emil');
+  server.onExchange = async (request) => {
+    if (!request.url.includes('_bulk_get') || !(await request.clone().text()).includes('deleted')) return;
+    await server.documents.save([{ _id: 'deleted', channels: 'INSPECTION_inspection', _deleted: true }]);
+  };
+  expect(await synchronise(page, SHIP_CHANNEL)).toBe('complete');
+  expect([await read(page, 'deleted'), await read(page, 'kept')]).toEqual(['fail', expect.anything()]);
+});
+
 test('odd documents stop nobody: the others come, and what is recorded goes out', async ({ context, server }) => {
   const { inspections, ...odd } = ship('odd');
   expect(inspections).toEqual([]);

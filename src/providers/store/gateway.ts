@@ -92,9 +92,10 @@ export class Gateway {
       asked.flatMap(([id, revs]) => (revs.length ? revs.map((rev) => ({ id, rev })) : { id })),
     );
     const ids = new Set(found.map(({ _id }) => _id));
-    // A sync gateway doesn't look for what has taken a revision's place.
-    const replaced = asked.filter(([id, revs]) => revs.length && !ids.has(id));
-    return [...found, ...(await this.readAll(replaced.map(([id]) => ({ id }))))];
+    // A sync gateway doesn't tell here what has taken a revision's place since it was listed: a deletion, for example.
+    const outdated = asked.filter(([id]) => !ids.has(id));
+    const newest = outdated.map(([id]) => this.leavesOf(id).catch(unless(404, [])));
+    return [...found, ...(await Promise.all(newest)).flat()];
   }
 
   private async readAll(docs: readonly { readonly id: string; readonly rev?: string }[]): Promise<Revision[]> {
