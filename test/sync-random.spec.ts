@@ -1,4 +1,3 @@
-import { cp, rm } from 'node:fs/promises';
 import { type Browser, type BrowserContext, type Page, expect, test } from '@playwright/test';
 import type { StoreDocument } from '../src/providers/store/document-copy.ts';
 import { SHIP_CHANNEL, loseStore, openDevice, signIn, synchronise } from './support/sync-device.ts';
@@ -90,11 +89,10 @@ for (const seed of ORDERS) {
     test.setTimeout(90_000 + Number(ROUNDS) * 5_000);
     const dice = new Dice(seed);
     const work = new Work(dice, TYPES);
-    const [dataDir, backup] = [testInfo.outputPath('data'), testInfo.outputPath('backup')];
     const keepsBranches = seed % 2 === 0;
     // A server that comes back from a backup may need what the phone has cleared: nobody can help that.
     const losesStore = seed % 3 === 0;
-    const server = new SyncServer(dataDir, { keepsBranches });
+    const server = new SyncServer(testInfo.outputPath('data'), { keepsBranches });
     await server.start();
     await server.documents.save([
       { _id: SHIP, type: 'ship', channels: SHIP_CHANNEL, ship_reg_no: 'ZL41072', inspections: [INSPECTION] },
@@ -112,26 +110,15 @@ for (const seed of ORDERS) {
     const synchroniseAll = async () => {
       for (const { page } of people) expect(await synchronise(page)).toMatch(/^(part1complete,)?complete$/);
     };
-    const backUp = async () => {
-      await server.stop();
-      await cp(dataDir, backup, { recursive: true });
-      await server.start();
-    };
-    const restore = async () => {
-      await server.stop();
-      await rm(dataDir, { recursive: true });
-      await cp(backup, dataDir, { recursive: true });
-      await server.start();
-    };
 
     await synchroniseAll();
-    await backUp();
+    await server.backUp();
     for (let round = 0; round < Number(ROUNDS); round++) {
       const person = dice.pick(people);
       const chance = dice.below(30);
-      if (chance === 0) await backUp();
+      if (chance === 0) await server.backUp();
       // With a single line, devices don't learn what others have merged into it: a removed entry may come back.
-      else if (chance === 1 && keepsBranches && !losesStore) await restore();
+      else if (chance === 1 && keepsBranches && !losesStore) await server.restore();
       else if (chance < 4) await signInOnDevice(person, dice.pick(USERS));
       else if (chance < 6 && person.isPhone && losesStore) {
         await loseStore(person.page);

@@ -1,4 +1,3 @@
-import { cp, rename, rm } from 'node:fs/promises';
 import { type Page, expect, test as base } from '@playwright/test';
 import { changed } from '../server/document.ts';
 import type { Revision } from '../server/revisions.ts';
@@ -165,8 +164,7 @@ test('documents that the server refuses are offered again, by the next page too'
   expect(server.documents.get('refused')).toBeDefined();
 });
 
-test('a server that is restored from a backup gets again what it has lost', async ({ context, server }, testInfo) => {
-  const [dataDir, backup] = [testInfo.outputPath('data'), testInfo.outputPath('backup')];
+test('a server that is restored from a backup gets again what it has lost', async ({ context, server }) => {
   await server.documents.save([ship('ZL41072', ['inspection'])]);
   const page = await openDevice(context, server.url, 'emil');
   const record = async (_id: string) => {
@@ -174,31 +172,23 @@ test('a server that is restored from a backup gets again what it has lost', asyn
     expect(await synchronise(page, SHIP_CHANNEL)).toBe('complete');
   };
   await record('before');
-  await server.stop();
-  await cp(dataDir, backup, { recursive: true });
-  await server.start();
+  await server.backUp();
   // Somebody else's, which this device only receives.
   await server.documents.save(records(1, 'inspection'));
   await record('after');
 
-  await server.stop();
-  await rm(dataDir, { recursive: true });
-  await rename(backup, dataDir);
-  await server.start();
+  await server.restore();
   expect(server.documents.get('after')).toBeUndefined();
   expect(await synchronise(page, SHIP_CHANNEL)).toBe('complete');
   expect(server.documents.get('after')).toBeDefined();
   expect(server.documents.get('inspection-0')).toBeDefined();
 });
 
-test('a push that breaks off counts for nothing when the server is restored', async ({ context, server }, testInfo) => {
-  const [dataDir, backup] = [testInfo.outputPath('data'), testInfo.outputPath('backup')];
+test('a push that breaks off counts for nothing when the server is restored', async ({ context, server }) => {
   await server.documents.save([ship('ZL41072', ['inspection'])]);
   const page = await openDevice(context, server.url, 'emil');
   expect(await synchronise(page, SHIP_CHANNEL)).toBe('complete');
-  await server.stop();
-  await cp(dataDir, backup, { recursive: true });
-  await server.start();
+  await server.backUp();
   const create = (_id: string) =>
     page.evaluate((_id) => window.app.database.createDocument({ _id, type: 'history' }, 'inspection'), _id);
   await create('first');
@@ -212,10 +202,7 @@ test('a push that breaks off counts for nothing when the server is restored', as
   expect(await synchronise(page, SHIP_CHANNEL)).toBe('internetError');
   expect(server.documents.get('first')).toBeDefined();
 
-  await server.stop();
-  await rm(dataDir, { recursive: true });
-  await rename(backup, dataDir);
-  await server.start();
+  await server.restore();
   server.calm();
   expect(await synchronise(page, SHIP_CHANNEL)).toBe('complete');
   for (const id of ['first', 'second']) expect(server.documents.get(id), id).toBeDefined();
@@ -331,6 +318,28 @@ for (const keepsBranches of [true, false]) {
         expect(await read(page, 'material')).toMatchObject({ status: 1 });
         expect(await read(page, 'location')).toMatchObject({ expected_hazard_materials: ['material'] });
       }
+    });
+
+    test('keeps the work that goes on from what a restored server has lost', async ({
+      devices: [emil, tess],
+      server,
+    }) => {
+      await server.documents.save([record('shared', { list: ['old'] })]);
+      await exchange(emil, tess);
+      await change(emil, 'shared', { list: ['old', 'kept'] });
+      await exchange(emil);
+      await server.backUp();
+      await change(emil, 'shared', { list: ['old', 'kept', 'lost'] });
+      await exchange(emil, tess);
+      await server.restore();
+      // On what only the server and the other device have ever had.
+      const added = { list: ['old', 'kept', 'added'] };
+      await server.documents.change(() => [changed(server.documents.read('shared') as Revision, added)]);
+      await change(tess, 'shared', { of_tess: 1 });
+      await exchange(tess, emil);
+      const shared = { list: expect.arrayContaining(['old', 'kept', 'lost', 'added']) as unknown, of_tess: 1 };
+      for (const page of [emil, tess]) expect(await read(page, 'shared')).toMatchObject(shared);
+      expect(server.documents.read('shared')).toMatchObject(shared);
     });
 
     test('brings whoever was away for long what others have made of it', async ({ devices: [emil, tess], server }) => {

@@ -1,3 +1,4 @@
+import { cp, rm } from 'node:fs/promises';
 import { basename } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { build } from 'esbuild';
@@ -65,6 +66,26 @@ export class SyncServer {
   async stop(): Promise<void> {
     await this.running?.close();
     this.running = undefined;
+  }
+
+  /** Keeps everything as it is for the next `restore`. */
+  async backUp(): Promise<void> {
+    await this.copyData(this.dataDir, this.backup);
+  }
+
+  async restore(): Promise<void> {
+    await this.copyData(this.backup, this.dataDir);
+  }
+
+  private get backup(): string {
+    return `${this.dataDir}-backup`;
+  }
+
+  private async copyData(from: string, to: string): Promise<void> {
+    await this.stop();
+    await rm(to, { recursive: true, force: true });
+    await cp(from, to, { recursive: true });
+    await this.start();
   }
 
   /** Lets one of the next requests to the sync gateway fail. */

@@ -23,6 +23,8 @@ interface Compacting {
 export class MergingStore extends StoreEngine {
   /** Documents of which there are many revisions. */
   private readonly grown = new Set<string>();
+  /** Documents of which the server refuses branches: nobody else can merge this device's own. */
+  private readonly onlyHere = new Set<string>();
   /** Documents that somebody has deleted while others were working on them. */
   protected readonly survivors = new Set<string>();
 
@@ -97,6 +99,8 @@ export class MergingStore extends StoreEngine {
 
   /** Has what this device makes of a document follow a revision of the server, whatever it has gone out from. */
   protected async continueFrom(server: Leaf): Promise<void> {
+    this.onlyHere.add(server._id);
+    this.disputed.add(server._id);
     await this.mergeBranches();
     const leaves = await this.leavesOf(server._id);
     const results = leaves.some(isLive) ? leaves.filter(isLive) : leaves.filter(endsDocument);
@@ -137,10 +141,12 @@ export class MergingStore extends StoreEngine {
   /** Nothing when the device lacks a revision from which both have gone out, and others still have it. */
   private async merge(graph: RevisionGraph, one: StoreDocument, other: StoreDocument): Promise<Fields | undefined> {
     const common: StoreDocument[] = [];
+    const isForgotten = (rev: string) =>
+      this.onlyHere.has(one._id) || [one, other].every(({ _rev }) => parseInt(_rev) - parseInt(rev) > KEPT_REVISIONS);
     for (const rev of graph.lastCommon(one._rev, other._rev)) {
       const revision = await this.get(one._id, { rev });
       if (revision) common.push(revision);
-      else if (![one, other].every(({ _rev }) => parseInt(_rev) - parseInt(rev) > KEPT_REVISIONS)) return undefined;
+      else if (!isForgotten(rev)) return undefined;
     }
     const [first, ...others] = common;
     let base: Fields = first ?? (await this.listsBefore(one, other));
