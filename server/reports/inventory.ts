@@ -4,7 +4,7 @@ import type { Row, Tables } from './request-blocks.ts';
 
 /** Which columns are narrower than the others, in parts of the paper's width. */
 const SHARES: Readonly<Record<string, number>> = {
-  'No.': 3,
+  'No.': 4,
   'Deck / Frame number': 7,
   'Sample No.': 10,
   'Approximative quantity': 8,
@@ -34,7 +34,7 @@ interface Zone {
 /** How many materials of each kind lie where: what isn't there is a dot, so that the numbers stand out. */
 export function counts(zones: readonly Zone[]): Content[] {
   const rows = zones.flatMap(({ location_zone, sub_sections }) =>
-    sub_sections.map((found, index) => ({ zone: index ? '' : location_zone, found })),
+    sub_sections.map((found, index) => ({ zone: location_zone, isFirst: index === 0, found })),
   );
   const [first] = rows;
   if (!first) return [];
@@ -50,8 +50,9 @@ export function counts(zones: readonly Zone[]): Content[] {
     })),
   ];
   const cells = [
-    ...rows.map(({ zone, found }) => [
-      { text: zone, bold: true },
+    // Each row names its place, since the next page may begin with it.
+    ...rows.map(({ zone, isFirst, found }) => [
+      isFirst ? { text: zone, bold: true } : { text: zone, color: COLOURS.quiet },
       textOf(found['sub_section']),
       ...materials.map((key) => number(Number(found[key]))),
     ]),
