@@ -1,4 +1,5 @@
 import { type Page, expect } from '@playwright/test';
+import { changed } from '../server/document.ts';
 import { expectToast, signIn, test } from './support/app.ts';
 import { cutConnection, pretendPhone } from './support/phone.ts';
 
@@ -110,4 +111,15 @@ test('an owner keeps a photo without a signal, and everybody has it later', asyn
   const entry = () => server.documents.ofType('ihm_library').find(({ name }) => name === 'Delivery Note');
   const picture = () => server.documents.read(String(entry()?.['ihmlib_image']));
   await expect.poll(() => picture()?.['remote_url']).toMatch(/app_images/);
+});
+
+test('a document that a phone has yet to send is told from one that can be opened', async ({ page, server }) => {
+  const entry = server.documents.ofType('ihm_library').find(({ ship_id }) => ship_id === 'norrland-tern');
+  const file = server.documents.read(String(entry?.['ihmlib_pdf']));
+  if (file) await server.documents.save([changed(file, { remote_url: '' })]);
+  await openShip(page);
+  await openCard(page, 'Maintain IHM Inventory');
+  await page.getByRole('button', { name: 'Maintenance Records' }).click();
+  await page.locator('maintenance-records record-row', { hasText: 'Material Declaration' }).click();
+  await expectToast(page, 'No Document or image found');
 });

@@ -18,6 +18,7 @@ export const ErrorMessage = {
   PDF_NOTAVAILBLE: 'PDF is not availabe in device',
   PDF_NOTLOADING: 'Unable to load pdf',
   IMG_NOTAVAILBLE: 'Image is not availabe in device',
+  NO_LIBRARY_FILE: 'No Document or image found',
   SEL_LAB: 'Please select Laboratory',
   NO_INTERNET_MESSAGE:
     'Your device is not connected to internet. All data created offline will automatically be uploaded once you launch the app online.',

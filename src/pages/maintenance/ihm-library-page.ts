@@ -96,6 +96,6 @@ export class IhmLibraryPage {
     if (!action) return;
     const file = this.library.fileOf(document);
     if (file && (await this.files.isWithinReach(file))) await this.files[action](file);
-    else this.appManager.showToast('No Document or image found', 'top');
+    else this.appManager.showToast(AppConstants.ErrorMessage.NO_LIBRARY_FILE, 'top');
   }
 }

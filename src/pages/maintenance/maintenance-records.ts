@@ -25,6 +25,8 @@ import {
   passes,
 } from '../../providers/maintenance/maintenance-entries';
 import { ModificationPages } from '../../providers/maintenance/modification-pages';
+import { ShipLibrary } from '../../providers/maintenance/ship-library';
+import { RemoteFiles } from '../../providers/pictures/remote-files';
 import { StoredFiles } from '../../providers/pictures/stored-files';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { inBatches } from '../../providers/screen/in-batches';
@@ -55,8 +57,10 @@ export class MaintenanceRecords {
   private readonly appManager = inject(AppManagerProvider);
   private readonly device = inject(NativeApiProvider);
   private readonly files = inject(StoredFiles);
+  private readonly library = inject(ShipLibrary);
   private readonly navigation = inject(NavigationProvider);
   private readonly pages = inject(ModificationPages);
+  private readonly remoteFiles = inject(RemoteFiles);
 
   protected readonly filter = signal<RecordFilter>(FILTER.ALL);
   protected readonly filterName = computed(() => {
@@ -108,17 +112,22 @@ export class MaintenanceRecords {
     await this.navigation.openModal('AddCommentPopupPage', { param_data }, { cssClass: 'addCommentModal' });
   }
 
-  private async openDocument({ is_deleted, ihmlib_image, ihmlib_pdf }: LibraryDocument): Promise<void> {
-    if (is_deleted) return this.appManager.showToast('The document or image has been deleted.', 'top');
-    const pdf = this.files.document<PdfModel>(ihmlib_pdf);
-    const picture = this.files.document<ImageModel>(ihmlib_image);
+  private async openDocument(document: LibraryDocument): Promise<void> {
+    if (document.is_deleted) return this.appManager.showToast('The document or image has been deleted.', 'top');
+    const file = this.library.fileOf(document);
+    // The phone that has it may still have to send it.
+    if (!file || !(await this.remoteFiles.isWithinReach(file))) {
+      return this.appManager.showToast(ErrorMessage.NO_LIBRARY_FILE, 'top');
+    }
+    const pdf = this.files.document<PdfModel>(document.ihmlib_pdf);
     if (pdf) {
       // The document takes the place of the records.
       if (this.device.isInternetAvaliable()) await this.navigation.pop();
       await this.files.openPdf(pdf);
-    } else if (picture) {
+    } else {
+      const picture = this.files.document<ImageModel>(document.ihmlib_image);
       await this.navigation.push('ZoomimagePage', { image: await this.files.pictureOf(picture), title: 'Image' });
-    } else this.appManager.showFailure(ErrorMessage.SOME_THING_WRONG);
+    }
   }
 }
 
