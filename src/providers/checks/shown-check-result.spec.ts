@@ -68,10 +68,11 @@ const CASES: Record<string, Case> = {
     shows: PCHM,
     isThere: true,
   },
-  'only withdrawn ones: the initial check is not consulted': {
+  'only withdrawn ones': {
     checks: [visual('1', CONTAINED)],
     records: [record('2', DECLINED), record('3', DELETED)],
-    shows: -1,
+    shows: CONTAINED,
+    isThere: true,
   },
   'the only one deleted': {
     checks: [visual('1', NON_CONTAINED)],

@@ -7,7 +7,7 @@ import { Check, findingOf, initialCheck } from './check-versions';
 
 /** What lists show of a material's checks; never stored. */
 export interface ShownCheckResult {
-  /** -1 when there is nothing to show: the only modifications were deleted or denied. */
+  /** -1 when there is nothing to show: a client has added the material, and all of it was deleted or denied. */
   readonly onboardinngCheckResult: LabResultsData | -1;
   /** The material is there, or may be. */
   readonly showInContained: boolean;
@@ -35,9 +35,9 @@ export function shownCheckResult(
   if (!newest) return initial ? initialResult() : { ...settled(LabResultsData.PENDING), showDummySampleNo: true };
   if (isValidated(newest)) return settled(newest.check_result);
   if (!WITHDRAWN.includes(Number(newest.modification_status))) return inProgress(newest, checks);
-  if (!older.length) return initial ? initialResult() : NOTHING;
   const validated = older.find(isValidated);
-  return validated ? settled(validated.check_result) : NOTHING;
+  if (validated) return settled(validated.check_result);
+  return initial ? initialResult() : NOTHING;
 }
 
 const NOTHING: ShownCheckResult = { ...settled(LabResultsData.PENDING), onboardinngCheckResult: -1 };
