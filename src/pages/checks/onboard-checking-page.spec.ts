@@ -85,6 +85,17 @@ describe('The checks of a location', () => {
     await vi.waitFor(() => expect(close).toHaveBeenCalledOnce());
   });
 
+  it('close as soon as all are done when the last one came first', async () => {
+    const { close, press, text } = await open({ hazardID: 'n' });
+    await press('KG');
+    await press('Save');
+    await vi.waitFor(() => expect(text()).not.toContain('Sample No'));
+    await press('PCB * ID 7/PCB/1');
+    await press('KG');
+    await press('Save');
+    await vi.waitFor(() => expect(close).toHaveBeenCalledOnce());
+  });
+
   it('keep what was entered when it can not be stored, and say why', async () => {
     const { database, press, read, showToast, tell, text } = await open();
     await press('KG');

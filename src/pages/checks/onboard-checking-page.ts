@@ -55,6 +55,8 @@ export class OnboardCheckingPage implements OnInit {
   protected readonly rows = signal<readonly CheckRow[]>([]);
   protected readonly openRows = signal<ReadonlySet<string>>(new Set());
   protected laboratories: readonly string[] = [];
+  /** The furthest row that the page has opened by itself. After the last one it closes as soon as all are done. */
+  private reached = 0;
   protected readonly rights = computed(() =>
     this.myRights.in(this.inspectionId(), { mode: this.prevPage(), isEditable: this.isInspectionEditAllowed() }),
   );
@@ -85,6 +87,7 @@ export class OnboardCheckingPage implements OnInit {
     const asked = opened.rows.findIndex(({ material }) => material._id === this.hazardID());
     const first = opened.rows[asked] ?? opened.rows[0];
     if (first) this.setOpen(first, true);
+    this.reached = Math.max(asked, 0);
     // Only the page's own content: the page itself may still be sliding in.
     if (asked > 0) setTimeout(() => this.content()?.scrollToPoint(0, this.elements()[asked]?.nativeElement.offsetTop));
   }
@@ -122,7 +125,9 @@ export class OnboardCheckingPage implements OnInit {
     if (wantsLabResult) return this.enterLabResult(row);
 
     const next = this.prevPage() === 'CLIENT_MAINTAINANCE' ? undefined : this.rows()[index + 1];
-    const isFinished = this.isSingleHazmat() || (!next && this.doneCount() === this.rows().length);
+    const isAtEnd = !next || this.reached >= this.rows().length - 1;
+    this.reached = Math.max(this.reached, index + 1);
+    const isFinished = this.isSingleHazmat() || (isAtEnd && this.doneCount() === this.rows().length);
     if (isFinished && (await this.leaving.mayLeaveTop())) return this.page.close(row.material._id);
     this.setOpen(row, false);
     if (next) this.forms()[index + 1]?.openNext();
