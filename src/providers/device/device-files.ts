@@ -57,6 +57,10 @@ export class DeviceFiles {
     return (await Filesystem.readFile({ ...this.place(address), encoding: Encoding.UTF8 })).data as string;
   }
 
+  async writeText(address: string, text: string): Promise<void> {
+    await Filesystem.writeFile({ ...this.place(address), data: text, encoding: Encoding.UTF8 });
+  }
+
   async appendText(address: string, text: string): Promise<void> {
     await Filesystem.appendFile({ ...this.place(address), data: text, encoding: Encoding.UTF8 });
   }
