@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { StorageProvider } from '../device/storage';
+import { NativeApiProvider } from '../files/native-api';
 import type { Reply } from '../server/reply';
 import { WebServiceHelperProvider } from '../server/web-service-helper';
 import { ShipRegisterProvider } from './ship-register';
@@ -17,9 +18,11 @@ it.each([
   ['its reason', failure({ status: 400, body: { response: { message: 'Closed' } } }), reason('Closed')],
   ['that it is out of order', failure({ status: 500 }), undefined],
   ['no answer', failure({ timedOut: true }), reason('connection is slow or unavailable')],
+  ['nothing at sea', undefined, undefined],
 ])('the ship register tells %s', async (_, reply, told) => {
   TestBed.configureTestingModule({
     providers: [
+      { provide: NativeApiProvider, useValue: { isInternetAvaliable: () => reply !== undefined } },
       { provide: StorageProvider, useValue: { get: async () => 'token' } },
       { provide: WebServiceHelperProvider, useValue: { CallRestWebServiceWithGet: async () => reply } },
     ],
