@@ -26,8 +26,9 @@ export class ShipSearchProvider {
 
   /** Whether the server knows another ship by the number; it may, as long as it doesn't answer. */
   async isTaken(number: string, ship?: Stored<ShipCreationModel>): Promise<boolean> {
-    const found = await this.getSHipDataFromServer(number);
-    return found instanceof Refusal || found.some(({ id }) => id !== ship?._id);
+    const found = await this.server.list(AppConstants.SHIP_SEARCH_ENDPOINT, { search: number });
+    // An entry that can't be read is a ship all the same.
+    return found instanceof Refusal || found.some((entry) => !ship || cardOfEntry(entry)?.id !== ship._id);
   }
 
   private cardOf(entry: ShipEntry): ShipViewModel | undefined {
