@@ -97,7 +97,8 @@ export class InspectionMenu {
     for (const question of questions) if (!(await this.appManager.confirm(question))) return;
     const { card, locations, labResults } = this.inspection();
     const reason = await this.appManager.during(() => this.closing.closeInspection(card.id, locations, labResults));
-    await this.end('Inspection successfully closed', 'Complete pending actions', reason);
+    const refusal = this.inspection().isOngoing ? 'Complete pending actions' : 'Sorry';
+    await this.end('Inspection successfully closed', refusal, reason);
   }
 
   private async reopen(): Promise<void> {
