@@ -20,6 +20,8 @@ const { LEAVING_QUESTIONS } = AppConstants;
 
 const { required, pattern, minLength } = Validators;
 const english = [required, pattern(GlobalValidators.Allow_All_Regex)];
+/** Older versions have stored "Invalid date". */
+const day = [required, pattern(/^\d\d\/\d\d\/\d{4}$/)];
 
 /** The first step: what kind of inspection it is, and who prepares its report. To save it begins a new inspection. */
 @Component({
@@ -53,7 +55,7 @@ export class ReportPreparedByComponent implements OnInit {
     company: ['', english],
     address: ['', english],
     position: ['', english],
-    date_report: ['', required],
+    date_report: ['', day],
     connecting_dist: ['', [...english, minLength(4)]],
   });
   protected readonly fields = this.form.controls;
