@@ -12,28 +12,28 @@ it.each<[string, Visit, UserRole[], string]>([
     'an expert, in an inspection',
     ONGOING,
     [EXPERT],
-    `changeInspection copyLocations seeCheckPlan createReports addLocations deleteLocations deleteMaterials addCeramicFibre
+    `changeInspection copyLocations createReports addLocations deleteLocations deleteMaterials addCeramicFibre
      checkVisually scanLabels nameReferences recommendActions assessRisks concludeFreely`,
   ],
   [
     'a ship owner, in an inspection',
     ONGOING,
     [CLIENT],
-    `changeInspection copyLocations seeCheckPlan createReports addLocations deleteLocations deleteMaterials addCeramicFibre
+    `changeInspection copyLocations createReports addLocations deleteLocations deleteMaterials addCeramicFibre
      checkVisually scanLabels nameReferences assessRisks concludeFreely`,
   ],
   [
     'a manager, who looks at an inspection',
     { ...ONGOING, isEditable: false },
     [MANAGER],
-    `seeCheckPlan addCeramicFibre checkVisually scanLabels nameReferences recommendActions assessRisks
+    `addCeramicFibre checkVisually scanLabels nameReferences recommendActions assessRisks
      concludeFreely`,
   ],
   [
     'an expert, in a closed inspection',
     { mode: 'CLOSED_INSPECTION', isEditable: false, isOngoing: false },
     [EXPERT],
-    'seeCheckPlan addCeramicFibre checkVisually nameReferences recommendActions concludeFreely',
+    'addCeramicFibre checkVisually nameReferences recommendActions concludeFreely',
   ],
   [
     'an expert whom a client has asked for samples',

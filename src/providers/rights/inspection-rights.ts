@@ -36,7 +36,6 @@ export function whatMayBeDone({ mode, isEditable, isOngoing }: Visit, roles: Rol
     changeInspection: isEditable && isSurvey,
     /** Take over the locations of another ship or of a template. */
     copyLocations: isEditable && isSurvey && isOngoing,
-    seeCheckPlan: isSurvey,
     createReports: isEditable && (isSurvey || isRequest),
 
     addLocations: isEditable && (isSurvey || isInventory),
