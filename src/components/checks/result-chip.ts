@@ -1,19 +1,19 @@
 import { Component, computed, input } from '@angular/core';
-import { LAB_RESULT, LabResultsData } from '../../models/app-constants/check-results';
+import { LabResultsData, RESULT_NAMES } from '../../models/app-constants/check-results';
 
-const LOOKS: Partial<Record<number, { readonly look: string; readonly name: string }>> = {
-  [LabResultsData.PENDING]: { look: 'is-pending', name: LAB_RESULT.PENDING },
-  [LabResultsData.CONTAINED]: { look: 'is-contained', name: LAB_RESULT.CONTAINED },
-  [LabResultsData.NON_CONTAINED]: { look: 'is-not-contained', name: LAB_RESULT.NOT_CONTAINED },
-  [LabResultsData.PCHM]: { look: 'is-contained', name: LAB_RESULT.PCHM },
-  [LabResultsData.CONTAINED_BELOW_THRESHOLD]: {
-    look: 'is-not-contained',
-    name: LAB_RESULT.CONTAINED_BELOW_THRESHOLD,
-  },
-};
+const LOOKS: Readonly<Partial<Record<number, string>>> = {
+  [LabResultsData.PENDING]: 'is-pending',
+  [LabResultsData.CONTAINED]: 'is-contained',
+  [LabResultsData.NON_CONTAINED]: 'is-not-contained',
+  [LabResultsData.PCHM]: 'is-contained',
+  [LabResultsData.CONTAINED_BELOW_THRESHOLD]: 'is-not-contained',
+} satisfies Record<LabResultsData, string>;
 
 /** The colour and name of a result; nothing for a material that has none to show. */
-export const resultLook = (result: number) => LOOKS[result];
+export function resultLook(result: number) {
+  const [look, name] = [LOOKS[result], RESULT_NAMES[result]];
+  return look && name ? { look, name } : undefined;
+}
 
 /** The result of a check, in its colour. Nothing without a result. */
 @Component({

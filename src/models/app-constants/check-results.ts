@@ -20,6 +20,15 @@ export const LAB_RESULT = {
 
 export type LAB_RESULT = ValueOf<typeof LAB_RESULT>;
 
+/** By the codes that records hold. */
+export const RESULT_NAMES: Readonly<Partial<Record<number, LAB_RESULT>>> = {
+  [LabResultsData.PENDING]: LAB_RESULT.PENDING,
+  [LabResultsData.CONTAINED]: LAB_RESULT.CONTAINED,
+  [LabResultsData.NON_CONTAINED]: LAB_RESULT.NOT_CONTAINED,
+  [LabResultsData.PCHM]: LAB_RESULT.PCHM,
+  [LabResultsData.CONTAINED_BELOW_THRESHOLD]: LAB_RESULT.CONTAINED_BELOW_THRESHOLD,
+} satisfies Record<LabResultsData, LAB_RESULT>;
+
 /** Stands in reports for the result of a sample that is still at the laboratory. */
 export const PENDING_RESULT_TEXT = 'Pending sample results';
 

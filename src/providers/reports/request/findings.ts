@@ -1,5 +1,5 @@
 import { AppConstants } from '../../../models/app-constants';
-import { LAB_RESULT, LabResultsData } from '../../../models/app-constants/check-results';
+import { LAB_RESULT, LabResultsData, RESULT_NAMES } from '../../../models/app-constants/check-results';
 import { FORMATS } from '../../../models/app-constants/formats';
 import type { ExpectedHazardMaterialModel } from '../../../models/locations/expected-hazard-material-model';
 import { asbestos, rcf } from '../../value-lists/material-lists';
@@ -12,13 +12,6 @@ type Named = Pick<ExpectedHazardMaterialModel, 'material_name'>;
 
 export type ReportCheck = ReportSample | ReportVisual;
 
-const NAMES: Partial<Record<number, LAB_RESULT>> = {
-  [LabResultsData.CONTAINED]: LAB_RESULT.CONTAINED,
-  [LabResultsData.NON_CONTAINED]: LAB_RESULT.NOT_CONTAINED,
-  [LabResultsData.PCHM]: LAB_RESULT.PCHM,
-  [LabResultsData.CONTAINED_BELOW_THRESHOLD]: LAB_RESULT.CONTAINED_BELOW_THRESHOLD,
-};
-
 export function isSample(check: ReportCheck): check is ReportSample {
   return 'labResult' in check;
 }
@@ -30,7 +23,7 @@ export function resultOf(check: ReportCheck | undefined): LabResultsData | undef
 }
 
 export function getCheckResult(result: LabResultsData | undefined): LAB_RESULT {
-  return NAMES[result ?? LabResultsData.PENDING] ?? LAB_RESULT.PENDING;
+  return RESULT_NAMES[result ?? LabResultsData.PENDING] ?? LAB_RESULT.PENDING;
 }
 
 /** The material isn't there, or so little of it that it doesn't count. */
