@@ -7,6 +7,7 @@ import { type Check, recordsOf } from '../checks/check-versions';
 import { MaterialChecks } from '../checks/material-checks';
 import { DbHelperProvider } from '../documents/db-helper';
 import { LabResultFillinProvider } from '../inspections/lab-result-fillin';
+import { reasonForDenial } from './listed-modification';
 import { type ShownCheck, shownCheck } from './shown-check';
 
 /** What can be read of one check of a material. */
@@ -46,7 +47,7 @@ export class CheckDetailsProvider {
       photos: await this.labResults.addressesOf(check.photos.slice(0, 2)),
       isExpertAsked: 'required_expert' in check && check.required_expert,
       denial: denied && {
-        reason: denied.reason || denied.reason_for_denial,
+        reason: reasonForDenial(denied),
         date: recordsOf(check, [denied]).length ? '' : denied.cdt,
       },
     };

@@ -1,6 +1,6 @@
 import type { LabResultsData } from '../../models/app-constants/check-results';
 import { DocumentType } from '../../models/app-constants/document-types';
-import { MODIFICATION_HISTORY, STATUS_HISTORY, STATUS_HISTORY_NAME } from '../../models/app-constants/status';
+import { type MODIFICATION_HISTORY, STATUS_HISTORY, STATUS_HISTORY_NAME } from '../../models/app-constants/status';
 import type { LabResultModel } from '../../models/checks/lab-result-model';
 import type { Stored } from '../../models/document';
 import type { ExpectedHazardMaterialModel } from '../../models/locations/expected-hazard-material-model';
@@ -8,6 +8,7 @@ import type { HistoryClientModel } from '../../models/maintenance/history-client
 import { CHANGE_NAMES } from '../checks/change-names';
 import { type Check, initialCheck } from '../checks/check-versions';
 import type { MaterialHistory } from '../checks/material-checks';
+import { awaitsExpert } from '../checks/modification-progress';
 import { byCreation } from '../store/selector';
 
 /** One version of a material: a modification, or what the first inspection has found. */
@@ -27,8 +28,6 @@ export interface MaterialVersion {
   readonly status?: MODIFICATION_HISTORY;
 }
 
-const { PENDING_EXPERT, READY_TO_SEND_BACK_TO_CLIENT, REQUESTING_PENDING_EXPERT } = MODIFICATION_HISTORY;
-const LEFT_TO_EXPERT: readonly number[] = [PENDING_EXPERT, REQUESTING_PENDING_EXPERT, READY_TO_SEND_BACK_TO_CLIENT];
 const WITHDRAWN: readonly number[] = [STATUS_HISTORY.DELETED, STATUS_HISTORY.DENIED];
 
 /** The newest first, and last the first inspection. Nothing for a material that the inspection was to check and hasn't. */
@@ -61,7 +60,7 @@ function versionOf(record: Stored<HistoryClientModel>): MaterialVersion {
     change: CHANGE_NAMES[change] ?? STATUS_HISTORY_NAME.PENDING,
     date: record.cdt,
     result: isWithdrawn || check_result === '' ? undefined : check_result,
-    awaitsExpert: !isWithdrawn && LEFT_TO_EXPERT.includes(Number(record.modification_status)),
+    awaitsExpert: !isWithdrawn && awaitsExpert(record.modification_status),
   };
 }
 
