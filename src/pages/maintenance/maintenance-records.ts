@@ -18,14 +18,13 @@ import { NativeApiProvider } from '../../providers/files/native-api';
 import { groupedBy } from '../../providers/formats/lists';
 import { chagneDateFormat } from '../../providers/formats/time-stamp';
 import {
-  type LibraryDocument,
   type MaintenanceEntry,
   type RecordFilter,
   documentTypes,
   passes,
 } from '../../providers/maintenance/maintenance-entries';
 import { ModificationPages } from '../../providers/maintenance/modification-pages';
-import { ShipLibrary } from '../../providers/maintenance/ship-library';
+import { type LibraryDocument, ShipLibrary } from '../../providers/maintenance/ship-library';
 import { RemoteFiles } from '../../providers/pictures/remote-files';
 import { StoredFiles } from '../../providers/pictures/stored-files';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
@@ -106,9 +105,12 @@ export class MaintenanceRecords {
 
   private async showComment({ _id: hazard_id, comment: commentText }: Material): Promise<void> {
     const param_data = {
-      ...{ commentText, hazard_id, title: 'Comment' },
-      ...({ prevPage: 'Modificatn_Record', isEditAllowed: false } as const),
-    };
+      title: 'Comment',
+      prevPage: 'Modificatn_Record',
+      commentText,
+      hazard_id,
+      isEditAllowed: false,
+    } as const;
     await this.navigation.openModal('AddCommentPopupPage', { param_data }, { cssClass: 'addCommentModal' });
   }
 

@@ -7,15 +7,14 @@ import {
 } from '../../models/app-constants/status';
 import type { Stored } from '../../models/document';
 import type { ExpectedHazardMaterialModel } from '../../models/locations/expected-hazard-material-model';
-import type { IhmLibraryModel } from '../../models/ships/ihm-library-model';
 import { CHANGE_NAMES } from '../checks/change-names';
 import { ihmLibDocumentsNames } from '../value-lists/maintenance-lists';
 import type { ListedModification, Place } from './listed-modification';
+import type { LibraryDocument } from './ship-library';
 
 const { MODIFICATION_SELECTED_FILTER_TEXT: FILTER } = AppConstants;
 
 type Material = Stored<ExpectedHazardMaterialModel>;
-export type LibraryDocument = Stored<IhmLibraryModel>;
 
 interface Dated {
   /** Tells the records of a list apart: a material may have two. */
