@@ -34,16 +34,13 @@ type Result = Pick<
   'check_result' | 'status' | 'contained_conclusion' | 'risk_assessment' | 'remark_notcontained'
 >;
 
-/** Older records name the recommended action differently. */
-type StoredConclusion = Partial<ContainedConclusionModel> & { readonly recommend_action?: string };
-
 export function entriesOf({
   status,
   check_result,
   contained_conclusion,
   remark_notcontained,
 }: Partial<LabResultModel>): LabResultEntries {
-  const conclusion: StoredConclusion = contained_conclusion ?? {};
+  const conclusion: Partial<ContainedConclusionModel> = contained_conclusion ?? {};
   // While a result is awaited, remarks and documents are those of an earlier one, which no longer counts.
   const settled = Number(status) === Status.COMPLETED ? conclusion : undefined;
   return {
@@ -64,16 +61,20 @@ export function entriesOf({
 /** What is stored of the entries. `risk` is absent for every material but asbestos. */
 export function resultOf(entries: LabResultEntries, risk: RiskAnswers | undefined, cdt: string): Result {
   const { result, quantity: qty_component, unit: qty_component_unit, notContainedRemark } = entries;
-  const conclusion = Object.assign(new ContainedConclusionModel(), { qty_component, qty_component_unit });
   const settled = {
     check_result: CODES[result] ?? LabResultsData.PENDING,
     status: Status.COMPLETED,
     remark_notcontained: notContainedRemark,
   };
-  if (result !== LAB_RESULT.CONTAINED) return { ...settled, contained_conclusion: conclusion, risk_assessment: null };
+  if (result !== LAB_RESULT.CONTAINED) {
+    const contained_conclusion = Object.assign(new ContainedConclusionModel(), { qty_component, qty_component_unit });
+    return { ...settled, contained_conclusion, risk_assessment: null };
+  }
   return {
     ...settled,
-    contained_conclusion: Object.assign(conclusion, {
+    contained_conclusion: {
+      qty_component,
+      qty_component_unit,
       qty_hazard_material: entries.content,
       qty_hazard_material_unit: entries.contentUnit,
       paint_color: entries.paint,
@@ -82,7 +83,7 @@ export function resultOf(entries: LabResultEntries, risk: RiskAnswers | undefine
       recommended_action: entries.action,
       supportingDocs: entries.documents,
       cdt,
-    }),
+    },
     risk_assessment: risk ? { ...assessmentOf(risk), cdt } : new RiskAssessmentModel(),
   };
 }
