@@ -122,6 +122,7 @@ export default tseslint.config(
       '@typescript-eslint/no-misused-promises': 'error',
       '@typescript-eslint/no-extraneous-class': 'off',
       '@typescript-eslint/no-non-null-assertion': 'error',
+      '@typescript-eslint/switch-exhaustiveness-check': ['error', { considerDefaultExhaustiveForUnions: true }],
       // Leaves a field out: `const { _revisions, ...document } = revision`.
       '@typescript-eslint/no-unused-vars': ['error', { ignoreRestSiblings: true }],
       // The way to write a test fixture that needs no other.
