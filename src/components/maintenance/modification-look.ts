@@ -17,8 +17,14 @@ export interface ModificationLook {
 
 const DRAFT = { icon: createOutline, look: 'is-pending', name: MODIFICATION_HISTORY_NAME.DRAFT };
 
+/** Of some the user knows only that somebody has yet to look at them. */
+const OTHERWISE = { icon: createOutline, look: 'is-elsewhere', name: MODIFICATION_HISTORY_NAME.PENDING_REVIEW };
+
 /** How the place of a modification looks wherever it shows. Orange waits for the ship, grey for somebody else. */
 const LOOKS: Partial<Record<number, ModificationLook>> = {
+  [MODIFICATION_HISTORY.DEFAULT]: OTHERWISE,
+  [MODIFICATION_HISTORY.ALL]: OTHERWISE,
+  [MODIFICATION_HISTORY.READY_TO_SEND_BACK_TO_CLIENT]: OTHERWISE,
   [MODIFICATION_HISTORY.DRAFT]: DRAFT,
   [MODIFICATION_HISTORY.PENDING_LAB_RESULT_BY_CLIENT]: DRAFT,
   [MODIFICATION_HISTORY.REQUESTING_PENDING_EXPERT]: {
@@ -52,10 +58,7 @@ const LOOKS: Partial<Record<number, ModificationLook>> = {
     name: MODIFICATION_HISTORY_NAME.VALIDATED,
   },
   [MODIFICATION_HISTORY.DELETED]: { icon: closeOutline, look: '', name: MODIFICATION_HISTORY_NAME.DELETED },
-};
-
-/** Of the others the user knows only that somebody has yet to look at them. */
-const OTHERWISE = { icon: createOutline, look: 'is-elsewhere', name: MODIFICATION_HISTORY_NAME.PENDING_REVIEW };
+} satisfies Record<MODIFICATION_HISTORY, ModificationLook>;
 
 export function modificationLook(status: MODIFICATION_HISTORY): ModificationLook {
   return LOOKS[status] ?? OTHERWISE;
