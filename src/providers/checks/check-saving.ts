@@ -18,7 +18,7 @@ import { mergeRecords } from '../store/merge-records';
 import { newDocumentId, onlyIdFor } from '../store/new-document';
 import { Refused, isRefused } from '../store/refusals';
 import type { Write } from '../store/writes';
-import { asbestos } from '../value-lists/material-lists';
+import { isAsbestos } from '../value-lists/material-lists';
 import { CheckConsequences } from './check-consequences';
 import {
   type SampleEntries,
@@ -67,7 +67,7 @@ export class CheckSavingProvider {
   saveVisual(row: CheckRow, entries: VisualEntries): Saved {
     const { _id, doc_ref, material_name } = row.material;
     const opened = visualEntriesOf(row.visualCheck, doc_ref);
-    const fieldsOf = (entries: VisualEntries) => visualFieldsOf(entries, material_name === asbestos);
+    const fieldsOf = (entries: VisualEntries) => visualFieldsOf(entries, isAsbestos(material_name));
     return this.save(row, entries, (settled) => {
       const edited = {
         ...fieldsOf({ ...entries, ...settled }),

@@ -3,7 +3,7 @@ import { DocumentType } from '../../models/app-constants/document-types';
 import type { LabResultModel } from '../../models/checks/lab-result-model';
 import type { ExpectedHazardMaterialModel } from '../../models/locations/expected-hazard-material-model';
 import { byCreation } from '../store/selector';
-import { asbestos } from '../value-lists/material-lists';
+import { isAsbestos } from '../value-lists/material-lists';
 import type { CheckRow } from './check-row';
 import { type Check, checkInForce, initialCheck, recordsOf } from './check-versions';
 import type { MaterialHistory } from './material-checks';
@@ -41,9 +41,9 @@ export function beginningOf(
   const isVisual = last
     ? last.type === DocumentType.VISUAL_CHECK
     : material.check_procedures === LocationCheckProcedures.VISUAL;
-  const isAsbestos = material.material_name === asbestos;
+  const isRisky = isAsbestos(material.material_name);
   if (!isMaintained) {
-    const riskAssessment = !isAsbestos ? 'hidden' : mayAssessRisks ? 'open' : 'locked';
+    const riskAssessment = !isRisky ? 'hidden' : mayAssessRisks ? 'open' : 'locked';
     return { isVisual, check: last, qrCode: '', fixedUnit: '', riskAssessment };
   }
 
@@ -55,7 +55,7 @@ export function beginningOf(
     check: isGoingOn ? last : undefined,
     qrCode: last?.type === DocumentType.SAMPLE_CHECK ? last.qrcode : '',
     fixedUnit: unitInForce(inForce, labResult),
-    ...(isAsbestos ? takenOver(material, inForce, labResult) : { riskAssessment: 'hidden' }),
+    ...(isRisky ? takenOver(material, inForce, labResult) : { riskAssessment: 'hidden' }),
   };
 }
 

@@ -15,7 +15,7 @@ import { type InspectionRights, type Visit } from '../rights/inspection-rights';
 import { Refusal } from '../server/refusal';
 import type { Refused } from '../store/refusals';
 import type { Written } from '../store/writes';
-import { asbestos } from '../value-lists/material-lists';
+import { isAsbestos } from '../value-lists/material-lists';
 import { MaterialChecks } from '../checks/material-checks';
 import { Modifications } from '../checks/modifications';
 import { MyRights } from '../rights/my-rights';
@@ -76,7 +76,7 @@ export class LabResultFillinProvider {
     if (reason || !labResult) return new Refusal(reason ?? SOME_THING_WRONG, NO_NETWRK_FOUND_TITLE);
     const may = this.rights.in(inspectionId, visit);
     const entries = entriesOf(labResult);
-    if (listed.hazard_name.toLowerCase() !== asbestos.toLowerCase()) return { labResult, entries, may };
+    if (!isAsbestos(listed.hazard_name)) return { labResult, entries, may };
     if (may.takeOverRisk) return { labResult, may, ...this.takeOverRisk(listed.hazard_id, entries) };
     const answers = answersOf(labResult.risk_assessment, entries.fibreTypes, false);
     return { labResult, entries, may, risk: { state: 'open', answers } };

@@ -8,7 +8,7 @@ import type { ExpectedHazardMaterialModel } from '../../models/locations/expecte
 import { PCHM_QUANTITY } from '../checks/check-entries';
 import type { Check } from '../checks/check-versions';
 import { answersOf } from '../checks/risk-assessment';
-import { asbestos } from '../value-lists/material-lists';
+import { isAsbestos } from '../value-lists/material-lists';
 
 const { LAB_RESULT_FILL_MSG, ONBOARDCHECK_TXT: TEXTS } = AppConstants;
 
@@ -49,7 +49,7 @@ export function shownCheck(
 ): ShownCheck {
   const isSample = check.type === DocumentType.SAMPLE_CHECK;
   const found = isSample ? foundByLaboratory(analysis.labResult) : foundOnBoard(check);
-  const isAssessed = material_name.toLowerCase() === asbestos.toLowerCase() && !created_by_client;
+  const isAssessed = isAsbestos(material_name) && !created_by_client;
   const risk = isAssessed && found.assessment?.product_type ? answersOf(found.assessment, '', true) : undefined;
   const details: [string, string | undefined | false][] = [
     [TEXTS.TXT_CLR_PAINT, found.paint],

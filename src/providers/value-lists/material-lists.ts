@@ -2,6 +2,11 @@ import { LAB_RESULT, LocationCheckProcedures } from '../../models/app-constants/
 
 export const asbestos = 'Asbestos';
 
+/** However a record writes it: its risk is assessed. */
+export function isAsbestos(materialName: string): boolean {
+  return materialName.toLowerCase() === asbestos.toLowerCase();
+}
+
 /** Refractory ceramic fibre: named only where a client or a flag asks for it. */
 export const rcf = 'RCF';
 
