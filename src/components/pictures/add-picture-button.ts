@@ -5,6 +5,7 @@ import { NativeApiProvider } from '../../providers/files/native-api';
 import { PictureSource } from '../../providers/files/pickers';
 import { PicturesToMark } from '../../providers/locations/pictures-to-mark';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
+import { chosenIn } from './chosen-in';
 
 const { ACTION_SHEET_LOC } = AppConstants;
 
@@ -40,11 +41,8 @@ export class AddPictureButton {
     this.tell(await this.pictures.takePicture(source));
   }
 
-  /** The same file may be chosen again. */
   protected async choosePicture(event: Event): Promise<void> {
-    const chooser = event.target as HTMLInputElement;
-    const file = chooser.files?.[0];
-    chooser.value = '';
+    const file = chosenIn(event);
     if (file) this.tell(await this.pictures.readPicture(file));
   }
 

@@ -9,6 +9,7 @@ import { ChosenFiles } from '../../providers/pictures/chosen-files';
 import { StoredFiles } from '../../providers/pictures/stored-files';
 import { shownName } from '../../providers/formats/file-name';
 import { FormField } from '../forms/form-field';
+import { chosenIn } from './chosen-in';
 
 /**
  * A field that holds one file. While a chosen file is being prepared the control is pending: a form waits for it. What
@@ -75,11 +76,8 @@ export abstract class FileSlot<Model extends ImageModel | PdfModel> extends Form
     this.taken.emit(file);
   }
 
-  /** What the browser's chooser has delivered; the same file may be chosen again. */
   protected async takeChosen(event: Event): Promise<void> {
-    const chooser = event.target as HTMLInputElement;
-    const file = chooser.files?.[0];
-    chooser.value = '';
+    const file = chosenIn(event);
     if (file) await this.take(this.read(file));
   }
 }

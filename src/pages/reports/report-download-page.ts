@@ -7,6 +7,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { chatboxEllipses, chatboxEllipsesOutline, documentTextOutline } from 'ionicons/icons';
 import { ReportWait } from './report-wait';
+import { chosenIn } from '../../components/pictures/chosen-in';
 import { GenerateMessageComponent } from '../../components/screen/generate-message';
 import { ListState } from '../../components/screen/list-state';
 import { PageHeader } from '../../components/screen/page-header';
@@ -113,11 +114,8 @@ export class ReportDownloadPage {
     if (isUploaded) this.confirm(ReportMessage.SUCCESS_UPLOAD_MESSAGE);
   }
 
-  /** The same file may be chosen again. */
   protected async uploadChosen(event: Event): Promise<void> {
-    const chooser = event.target as HTMLInputElement;
-    const file = chooser.files?.[0];
-    chooser.value = '';
+    const file = chosenIn(event);
     if (file) await this.upload(file);
   }
 
