@@ -3,7 +3,7 @@ import { asLines, counted, textOf, titledTable } from './look.ts';
 import type { Row } from './request-blocks.ts';
 
 /** Columns of the check plan by the names of the request, with their parts of the paper's width. */
-const PLAN: readonly (readonly [name: string, share: number])[] = [
+const PLAN: readonly (readonly [key: string, share: number, name?: string])[] = [
   ['Location / Zone', 13],
   ['Compartment or Equipment', 12],
   ['Details', 12],
@@ -14,7 +14,7 @@ const PLAN: readonly (readonly [name: string, share: number])[] = [
   ['Sample No.', 10],
   ['Check Result', 9],
   ['Quantity', 10],
-  ['Quantity_HM', 8],
+  ['Quantity_HM', 8, 'Quantity of the material'],
   ['Remarks', 18],
 ];
 
@@ -31,7 +31,7 @@ export function checkPlan(sections: readonly object[]): Content {
   const rows = sections.flatMap((section) =>
     Object.values(section as Record<string, Record<string, Row[]>>).flatMap((parts) => Object.values(parts).flat()),
   );
-  const columns = PLAN.map(([key, share]) => ({ key, name: key.replace('_HM', ' of the material'), share }));
+  const columns = PLAN.map(([key, share, name = key]) => ({ key, name, share }));
   return titledTable(counted('Visual and sampling check plan', rows), columns, cells(columns, rows));
 }
 

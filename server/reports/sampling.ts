@@ -10,6 +10,12 @@ const RESULT_COLOURS: Readonly<Record<string, string>> = {
   [PENDING_RESULT_TEXT]: COLOURS.pending,
 };
 
+const PICTURES = [
+  ['Sample Location', 'Sample location'],
+  ['Picture1', 'Picture 1'],
+  ['Picture2', 'Picture 2'],
+] as const;
+
 /** The checks behind the inventory, each with its place and its photos; during maintenance also what has changed since. */
 export function sampling(tables: Tables, section: string, pictures: Pictures): Content[] {
   return tables.flatMap(Object.entries).map(([title, rows]: [string, readonly Row[]]) => {
@@ -21,11 +27,7 @@ export function sampling(tables: Tables, section: string, pictures: Pictures): C
       { name: 'Result', share: 10, cell: resultOf },
       ...(has('Risk Level Assessment') ? [{ name: 'Risk level', share: 7, cell: riskOf }] : []),
       { name: 'Action and remarks', share: 16, cell: remarksOf },
-      ...['Sample Location', 'Picture1', 'Picture2'].map((name) => ({
-        name: name.replace('Picture', 'Picture ').replace('L', 'l'),
-        share: 13,
-        cell: (row: Row) => picture(row[name], pictures),
-      })),
+      ...PICTURES.map(([key, name]) => ({ name, share: 13, cell: (row: Row) => picture(row[key], pictures) })),
     ];
     const cells = rows.map((row) => columns.map(({ cell }) => cell(row)));
     return titledTable(counted(`${section}${title}`, rows.filter(isLatest)), columns, cells);
