@@ -8,7 +8,6 @@ import { TextField } from '../../components/forms/text-field';
 import { ValidSubmit } from '../../components/forms/valid-submit';
 import { DialogFrame } from '../../components/screen/dialog-frame';
 import { AppConstants } from '../../models/app-constants';
-import { UserRole } from '../../models/app-constants/users';
 import { GlobalValidators } from '../../models/global-validators';
 import type { ShipAssignmentModel } from '../../models/ships/ship-assignment-model';
 import { NativeApiProvider } from '../../providers/files/native-api';
@@ -18,7 +17,7 @@ import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { Saving } from '../../providers/screen/saving';
 import { thisPage } from '../../providers/screen/this-page';
 import { Refusal } from '../../providers/server/refusal';
-import { assignsForOthers } from '../../providers/rights/rights';
+import { assignsForOthers, isExpert } from '../../providers/rights/rights';
 
 addIcons({ addCircleOutline, checkmarkCircle, closeCircle, trashOutline });
 
@@ -62,7 +61,7 @@ export class ShipAssignPopupPage {
   protected readonly form = this.forms.group({ emails: this.forms.array([this.newEmail()]) });
   protected readonly emails = this.form.controls.emails;
   protected readonly label =
-    String(this.roles) === String(UserRole.EXPERT) ? "IHM Manager's email" : 'IHM Manager or IHM Expert’s email';
+    isExpert(this.roles) && this.roles.length === 1 ? "IHM Manager's email" : 'IHM Manager or IHM Expert’s email';
 
   protected addInput(): void {
     this.emails.push(this.newEmail());
