@@ -2,7 +2,10 @@ import { Component, input } from '@angular/core';
 import { AppConstants } from '../../models/app-constants';
 import { NoticeBox } from './notice-box';
 
-/** Confirms what was done, in two lines; the page shows it for as long as it likes. */
+/** How long pages show it. */
+export const CONFIRMATION_DURATION = 3000;
+
+/** Confirms what was done, in two lines. */
 @Component({
   selector: 'generate-message',
   imports: [NoticeBox],

@@ -1,14 +1,12 @@
 import { Component, inject, input, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonFooter } from '@ionic/angular/ion-footer';
-import { GenerateMessageComponent } from '../../components/screen/generate-message';
+import { CONFIRMATION_DURATION, GenerateMessageComponent } from '../../components/screen/generate-message';
 import { ReportMessage, Reports, report_case } from '../../models/app-constants/reports';
 import { NewReports } from '../../providers/reports/new-reports';
 import { NavigationProvider } from '../../providers/screen/navigation';
 import { thisPage } from '../../providers/screen/this-page';
 import { ReportWait } from '../reports/report-wait';
-
-const CONFIRMATION_DURATION = 3000;
 
 /** Has the validated modifications told in new reports, and leads to these. */
 @Component({

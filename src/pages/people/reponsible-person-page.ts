@@ -4,7 +4,7 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { TextField } from '../../components/forms/text-field';
 import { ValidSubmit } from '../../components/forms/valid-submit';
-import { GenerateMessageComponent } from '../../components/screen/generate-message';
+import { CONFIRMATION_DURATION, GenerateMessageComponent } from '../../components/screen/generate-message';
 import { PageHeader } from '../../components/screen/page-header';
 import { AppConstants } from '../../models/app-constants';
 import { GlobalValidators } from '../../models/global-validators';
@@ -24,7 +24,6 @@ import { isManager, isShipOwner, isStaff } from '../../providers/rights/rights';
 
 const { ErrorMessage, LEAVING_QUESTIONS, SuccessMessage } = AppConstants;
 const { EMAIL_REGEX, Allow_NumbrsWithPlusSign } = GlobalValidators;
-const CONFIRMATION_DURATION = 3000;
 
 /** Who answers for a ship's inventory on board, and who buys for the ship. */
 @Component({

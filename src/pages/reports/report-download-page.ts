@@ -8,7 +8,7 @@ import { addIcons } from 'ionicons';
 import { chatboxEllipses, chatboxEllipsesOutline, documentTextOutline } from 'ionicons/icons';
 import { ReportWait } from './report-wait';
 import { chosenIn } from '../../components/pictures/chosen-in';
-import { GenerateMessageComponent } from '../../components/screen/generate-message';
+import { CONFIRMATION_DURATION, GenerateMessageComponent } from '../../components/screen/generate-message';
 import { ListState } from '../../components/screen/list-state';
 import { PageHeader } from '../../components/screen/page-header';
 import { RecordRow } from '../../components/screen/record-row';
@@ -31,7 +31,6 @@ import { SUCCESS_MESSAGES } from './success-messages';
 addIcons({ chatboxEllipses, chatboxEllipsesOutline, documentTextOutline });
 
 const { BUTTON_NAMES, ErrorMessage } = AppConstants;
-const CONFIRMATION_DURATION = 3000;
 
 /** An inspection's reports of one kind, the newest first, and the buttons that make another. */
 @Component({
