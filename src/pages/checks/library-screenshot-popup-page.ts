@@ -6,10 +6,9 @@ import type { Stored } from '../../models/document';
 import type { ImageModel } from '../../models/pictures/image-model';
 import type { IhmLibraryModel } from '../../models/ships/ihm-library-model';
 import { DbHelperProvider } from '../../providers/documents/db-helper';
+import { ShipLibrary } from '../../providers/maintenance/ship-library';
 import { StoredFiles } from '../../providers/pictures/stored-files';
-import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { thisPage } from '../../providers/screen/this-page';
-import { ShipCreationService } from '../../providers/ships/ship-creation-service';
 
 interface PicturedEntry extends IhmLibraryModel {
   readonly imageData: Stored<ImageModel>;
@@ -47,10 +46,9 @@ interface PicturedEntry extends IhmLibraryModel {
 export class LibraryScreenshotPopupPage implements OnInit {
   readonly ship_id = input.required<string>();
 
-  private readonly appManager = inject(AppManagerProvider);
   private readonly database = inject(DbHelperProvider);
   private readonly files = inject(StoredFiles);
-  private readonly ships = inject(ShipCreationService);
+  private readonly library = inject(ShipLibrary);
   protected readonly page = thisPage<'LibraryScreenshotPopupPage'>();
   protected readonly ihmLibraryArr = signal<readonly PicturedEntry[]>([]);
   protected readonly isLoading = signal(true);
@@ -60,8 +58,7 @@ export class LibraryScreenshotPopupPage implements OnInit {
   }
 
   private async getIhmLibraryData(): Promise<void> {
-    const { docs } = await this.ships.gethmLibraryData(this.ship_id());
-    const entries = this.appManager.sortData(docs.filter(({ is_deleted }) => !is_deleted));
+    const entries = (await this.library.documentsOf(this.ship_id())) ?? [];
     const pictured = await Promise.all(entries.map((entry) => this.withPicture(entry)));
     this.ihmLibraryArr.set(pictured.flat());
     this.isLoading.set(false);
