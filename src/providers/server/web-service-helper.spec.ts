@@ -81,6 +81,7 @@ describe('WebServiceHelperProvider', () => {
     const answers: (() => Promise<Response>)[] = [
       async () => Response.json(refusal, { status: 401 }),
       async () => new Response('<html>', { status: 502 }),
+      async () => new Response('', { status: 504 }),
       () => Promise.reject(new DOMException('too late', 'TimeoutError')),
       () => Promise.reject(new TypeError('no connection')),
       async () => new Response('<html>'),
@@ -94,6 +95,7 @@ describe('WebServiceHelperProvider', () => {
     expect(replies).toEqual([
       { ok: false, timedOut: false, status: 401, body: refusal },
       { ok: false, timedOut: false, status: 502, body: undefined },
+      { ok: false, timedOut: false },
       { ok: false, timedOut: true },
       { ok: false, timedOut: false },
       { ok: false, timedOut: false },

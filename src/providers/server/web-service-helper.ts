@@ -115,6 +115,8 @@ async function send<Body>(
     const reply = await fetch(address, { ...request, signal });
     if (reply.ok) return { ok: true, body: await read(reply) };
     const body = (await reply.json().catch(() => undefined)) as Envelope | null | undefined;
+    // Without a connection, the browser's service worker answers in the server's place.
+    if (reply.status === 504 && !body) return { ok: false, timedOut: false };
     return { ok: false, timedOut: false, status: reply.status, body };
   } catch (failure) {
     return { ok: false, timedOut: failure instanceof DOMException && failure.name === 'TimeoutError' };
