@@ -37,5 +37,10 @@ describe('BrowserAddress', () => {
     history.back();
     await vi.waitFor(() => expect(pressed).toHaveBeenCalledOnce());
     await vi.waitFor(() => expect(location.hash).toBe('#/ship-creation'));
+
+    location.hash = '#/dashboard';
+    await vi.waitFor(() => expect(location.hash).toBe('#/ship-creation'));
+    history.back();
+    await vi.waitFor(() => expect(pressed).toHaveBeenCalledTimes(2));
   });
 });

@@ -33,6 +33,8 @@ export class BrowserAddress {
   }
 
   private entryChanged(): void {
+    // An address that somebody has typed makes an entry without our note.
+    if (!history.state) return this.move('back');
     const wasMoved = this.isMoving;
     this.isMoving = false;
     if (wasMoved || isUpperEntry() || !this.isAboveRoot()) return this.follow();
