@@ -84,7 +84,7 @@ addIcons({ arrowBack, closeOutline, cloudOfflineOutline, homeOutline, searchOutl
     p {
       margin: 0 8px 6px;
       overflow: hidden;
-      font-size: 0.9rem;
+      font-size: min(0.9rem, 4.1vw);
       line-height: 1.2;
       text-overflow: ellipsis;
       white-space: nowrap;
