@@ -1,5 +1,5 @@
-import CryptoJS from 'crypto-js';
-import { Hono } from 'hono';
+import { type Context, Hono } from 'hono';
+import { decryptUnder, encryptUnder } from '../src/providers/server/salted.ts';
 import { Credentials } from './accounts.ts';
 import { type Bucket, TICKER_KEY } from './buckets.ts';
 import type { Database } from './database.ts';
@@ -26,14 +26,16 @@ export function restApi(
   passphrase: string,
 ): Hono<SignedIn> {
   const credentials = new Credentials(database.secret);
-  const encrypt = (text: string): string => CryptoJS.AES.encrypt(text, passphrase).toString();
+  const encrypt = (text: string): string => encryptUnder(passphrase, text);
+  const decrypted = async (c: Context, name: string): Promise<string> =>
+    decryptUnder(passphrase, await textOf(c, name)) ?? '';
   const api = new Hono<SignedIn>();
 
   api.onError(errorReply);
 
   api.post('/login_v3', limitBody(LARGEST_LOGIN), async (c) => {
-    const username = decrypt(await textOf(c, 'username'), passphrase);
-    const password = decrypt(await textOf(c, 'password'), passphrase);
+    const username = await decrypted(c, 'username');
+    const password = await decrypted(c, 'password');
     const account = await passwords.accountOf(username, password);
     if (!account) fail(401, 'Invalid username or password.');
     const { token, expiry } = credentials.issueToken(username);
@@ -67,13 +69,4 @@ export function restApi(
   api.all('*', () => fail(404, 'The server knows no such call.'));
 
   return api;
-}
-
-/** The text, or an empty one when it was encrypted with another passphrase. */
-function decrypt(text: string, passphrase: string): string {
-  try {
-    return CryptoJS.AES.decrypt(text, passphrase).toString(CryptoJS.enc.Utf8);
-  } catch {
-    return '';
-  }
 }

@@ -1,18 +1,18 @@
-import CryptoJS from 'crypto-js';
 import http from 'pouchdb-adapter-http';
 import memory from 'pouchdb-adapter-memory';
 import PouchDB from 'pouchdb-core';
 import replication from 'pouchdb-replication';
 import { SAMPLE_PASSWORD } from '../../server/sample-data/users.ts';
 import { readSharedSettings } from '../../server/settings.ts';
+import { decryptUnder, encryptUnder } from '../../src/providers/server/salted.ts';
 import type { RemoteDatabase } from '../../src/providers/store/gateway.ts';
 
 PouchDB.plugin(http).plugin(memory).plugin(replication);
 
 const { CREDENTIAL_PASSPHRASE } = readSharedSettings();
 
-const encrypt = (text: string): string => CryptoJS.AES.encrypt(text, CREDENTIAL_PASSPHRASE).toString();
-const decrypt = (text: string): string => CryptoJS.AES.decrypt(text, CREDENTIAL_PASSPHRASE).toString(CryptoJS.enc.Utf8);
+const encrypt = (text: string): string => encryptUnder(CREDENTIAL_PASSPHRASE, text);
+const decrypt = (text: string): string => decryptUnder(CREDENTIAL_PASSPHRASE, text) ?? '';
 
 type Database = PouchDB.Database<Record<string, unknown>>;
 

@@ -1,5 +1,4 @@
 import { Injectable, inject } from '@angular/core';
-import MD5 from 'crypto-js/md5';
 import { AppConstants } from '../../models/app-constants';
 import { DocumentType } from '../../models/app-constants/document-types';
 import { MODIFICATION_HISTORY, Status } from '../../models/app-constants/status';
@@ -10,6 +9,7 @@ import type { Stored } from '../../models/document';
 import { InspectionLaboratoryModel } from '../../models/inspections/inspection-laboratory-model';
 import { DbHelperProvider } from '../documents/db-helper';
 import { isUnfinished } from '../documents/inspection-state';
+import { md5 } from '../formats/md5';
 import { timeStampAfter } from '../formats/time-stamp';
 import { ChosenFiles } from '../pictures/chosen-files';
 import { leavesSamples, mayCheckMaterial } from '../rights/inspection-rights';
@@ -197,7 +197,7 @@ export class CheckSavingProvider {
     const known = this.rows.getLaboratories(inspectionId).find(({ laboratory }) => laboratory === text);
     if (known) return { id: known._id, writes: [] };
     // Surveyors who name the same one apart mean the same document, unless it has been renamed since.
-    const own = onlyIdFor(DocumentType.I_LABORATORY, `${inspectionId}_${MD5(text).toString()}`);
+    const own = onlyIdFor(DocumentType.I_LABORATORY, `${inspectionId}_${md5(text)}`);
     const id = this.database.documents.get(own) ? newDocumentId() : own;
     const laboratory = Object.assign(new InspectionLaboratoryModel(), {
       _id: id,

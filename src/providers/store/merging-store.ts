@@ -1,4 +1,4 @@
-import MD5 from 'crypto-js/md5';
+import { md5 } from '../formats/md5';
 import type { StoreDocument } from './document-copy';
 import { Fields, mergeRecords } from './merge-records';
 import { StoreEngine } from './store-engine';
@@ -191,7 +191,7 @@ export async function takeEach(ids: Set<string>, job: (id: string) => Promise<vo
 /** Every device gives a successor with the same content the same name. */
 export function successorOf({ _id, _revisions: { start, ids } }: Leaf, content: Fields): Leaf {
   const fields = Object.fromEntries(Object.entries(content).filter(([name]) => !OWN_FIELDS.includes(name)));
-  const hash = MD5(JSON.stringify([ids[0], fields], inOrder)).toString();
+  const hash = md5(JSON.stringify([ids[0], fields], inOrder));
   const _revisions = { start: start + 1, ids: [hash, ...ids] };
   return { ...fields, _id, _rev: `${start + 1}-${hash}`, _revisions } as unknown as Leaf;
 }
