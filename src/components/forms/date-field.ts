@@ -1,5 +1,5 @@
 import { Component, computed, input } from '@angular/core';
-import { fromIsoDate, toIsoDate } from './date-text';
+import { fromIsoDate, inWords, toIsoDate } from './date-text';
 import { FieldFrame, FormField } from './form-field';
 
 /** A day. The control holds it as documents do: "DD/MM/YYYY", or nothing. */
@@ -21,6 +21,9 @@ import { FieldFrame, FormField } from './form-field';
         (change)="choose($event)"
         (blur)="control().markAsTouched()"
       />
+      @if (isMonthFirst && iso()) {
+        <small>{{ inWords(iso()) }}</small>
+      }
     </field-frame>
   `,
 })
@@ -28,6 +31,9 @@ export class DateField extends FormField {
   readonly min = input('1970-01-01');
   readonly max = input('2100-12-31');
   protected readonly iso = computed(() => toIsoDate(this.value()));
+  /** Browsers write days in their own language's way: "02/11/2007" may be the 11th of February. */
+  protected readonly isMonthFirst = new Intl.DateTimeFormat().formatToParts()[0]?.type === 'month';
+  protected readonly inWords = inWords;
 
   protected choose(event: Event): void {
     const control = this.control();

@@ -77,6 +77,16 @@ describe('Forms', () => {
     await fixture.whenStable();
     expect(control('Date of delivery').disabled).toBe(true);
   });
+
+  it.each([
+    ['month', true],
+    ['day', false],
+  ] as const)('put a day in words where the browser shows the %s first: %s', async (type, isShown) => {
+    vi.spyOn(Intl.DateTimeFormat.prototype, 'formatToParts').mockReturnValue([{ type, value: '1' }]);
+    const { host } = await show();
+    expect(host.textContent.includes('31 January 2019')).toBe(isShown);
+  });
+
   it('keep a list of texts, and say which of them needs another look', async () => {
     const { form, host, control, enter, submit, fixture } = await show();
     await enter('Ship Name', 'NORDIC HERON');
