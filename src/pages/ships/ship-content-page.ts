@@ -74,7 +74,7 @@ export class ShipContentPage {
   }));
   private readonly parameters = computed(() => ({ shipData: this.shipData(), prevPage: this.prevPage() }));
 
-  protected readonly isLoading = signal(false);
+  protected readonly isLoading = signal(true);
   private readonly inventory = signal<ShipInventory | undefined>(undefined);
   protected readonly figures = computed((): Partial<Record<HubArea, Figure>> => ({
     requests: { count: this.inventory()?.openRequestCount ?? 0, name: 'To-Do' },
