@@ -6,6 +6,7 @@ import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { chatboxEllipses, chatboxEllipsesOutline, documentTextOutline } from 'ionicons/icons';
+import { originOf } from './report-lists';
 import { ReportWait } from './report-wait';
 import { chosenIn } from '../../components/pictures/chosen-in';
 import { CONFIRMATION_DURATION, GenerateMessageComponent } from '../../components/screen/generate-message';
@@ -72,6 +73,7 @@ export class ReportDownloadPage {
   protected readonly icon = documentTextOutline;
   protected readonly notesTitle = BUTTON_NAMES.TXT_STRATEGY_REPORT;
   protected readonly empty = ErrorMessage.RECORD_NOT_FOUND;
+  protected readonly originOf = originOf;
 
   protected readonly shown = signal<ReportsOfType | undefined>(undefined);
   protected readonly isUploaded = computed(() => this.type() === Reports.DTA_REPORT_TYPE);

@@ -24,6 +24,11 @@ export const INITIAL_REPORTS: readonly ListedKind[] = [
   },
 ];
 
+const ADDITIONAL_REPORTS: readonly string[] = [
+  Reports.ADDITIONAL_SAMPLE_LIST_TYPE,
+  Reports.ADDITIONAL_SAMPLING_REPORT_TYPE,
+];
+
 /** Those of the maintenance that follows it. */
 export const MAINTENANCE_REPORTS: readonly ListedKind[] = [
   listed(report_case.maintenance_vscp, 'Which places are checked, and how'),
@@ -32,6 +37,13 @@ export const MAINTENANCE_REPORTS: readonly ListedKind[] = [
   listed(report_case.additional_sample_list, 'The samples for which the client has asked an expert'),
   listed(report_case.report_additional_sample, 'What the expert has found'),
 ];
+
+/** Where a report comes from that isn't there yet, for those who can't make it. */
+export function originOf(type: string): string {
+  if (INITIAL_REPORTS.some((report) => report.type === type)) return 'The IHM Expert makes it during the inspection.';
+  if (ADDITIONAL_REPORTS.includes(type)) return 'The IHM Expert makes it after a request for sampling.';
+  return 'It comes with the maintenance reports, once modifications are validated. Until then, see “Initial”.';
+}
 
 function listed(kind: report_case, use: string): ListedKind {
   const { title, recordType: type } = REPORT_KINDS[kind];
