@@ -1,4 +1,5 @@
 import type { Content, CustomTableLayout, StyleDictionary, TableCell } from 'pdfmake/interfaces.js';
+import { format, isValid, parse } from 'date-fns';
 import { FORMATS } from '../../src/models/app-constants/formats.ts';
 
 export const COLOURS = {
@@ -32,6 +33,14 @@ export const LINES: CustomTableLayout = {
 
 export function textOf(value: unknown): string {
   return value === undefined || value === null ? '' : String(value);
+}
+
+/** Requests name days in several ways; on paper all read like the day of the report. Other texts stay. */
+export function dayOf(value: unknown): string {
+  const text = textOf(value);
+  const days = ['dd/MM/yyyy', 'yyyy-MM-dd', 'MMMM dd, yyyy'].map((form) => parse(text, form, 0));
+  const day = days.find(isValid);
+  return day ? format(day, 'dd MMM, yyyy') : text;
 }
 
 /** Texts of a report mark their line breaks. */

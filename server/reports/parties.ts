@@ -1,7 +1,7 @@
 import type { Column, Content } from 'pdfmake/interfaces.js';
 import { FORMATS } from '../../src/models/app-constants/formats';
 import type { ReportRequest } from '../../src/providers/reports/report-data';
-import { textOf } from './look.ts';
+import { dayOf, textOf } from './look.ts';
 import { type Row, blockOf } from './request-blocks.ts';
 
 /** What stands on a card below the name, by the names of the request. */
@@ -49,7 +49,7 @@ function card(title: string, name: unknown, lines: readonly unknown[]): Column {
 
 function labelled(block: Row, labels: Readonly<Record<string, string>>): string[] {
   return Object.entries(labels).map(([key, label]) => {
-    const value = textOf(block[key]);
+    const value = dayOf(block[key]);
     return value && label ? `${label}: ${value}` : value;
   });
 }

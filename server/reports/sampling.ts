@@ -1,6 +1,6 @@
 import type { Content, TableCell } from 'pdfmake/interfaces.js';
 import { LAB_RESULT, PENDING_RESULT_TEXT } from '../../src/models/app-constants/check-results';
-import { COLOURS, asLines, counted, textOf, titledTable } from './look.ts';
+import { COLOURS, asLines, counted, dayOf, textOf, titledTable } from './look.ts';
 import type { Pictures } from './pictures.ts';
 import type { Row, Tables } from './request-blocks.ts';
 
@@ -55,7 +55,7 @@ function isLatest(row: Row): boolean {
 }
 
 function changeOf(row: Row): TableCell {
-  const job = [row['Job No.'], row['Job Submit Date']].filter(Boolean).join(', ');
+  const job = [row['Job No.'], dayOf(row['Job Submit Date'])].filter(Boolean).join(', ');
   return { text: [{ text: textOf(row['Modification Type']), bold: isLatest(row) }, `\n${job}`] };
 }
 

@@ -1,7 +1,7 @@
 import type { Content, TableCell } from 'pdfmake/interfaces.js';
 import { Reports } from '../../src/models/app-constants/reports';
 import type { ReportRequest } from '../../src/providers/reports/report-data';
-import { COLOURS, LINES, textOf } from './look.ts';
+import { COLOURS, LINES, dayOf, textOf } from './look.ts';
 import type { Pictures } from './pictures.ts';
 import { type Row, blockOf } from './request-blocks.ts';
 
@@ -72,7 +72,7 @@ export function numberOf(request: ReportRequest): string {
 function particulars(ship: Row, signatories: Row | undefined, pictures: Pictures): Content {
   const facts = PARTICULARS.filter(([, key]) => ship[key]).map(([name, key]): TableCell[] => [
     { text: name, style: 'quiet' },
-    { text: textOf(ship[key]), bold: true },
+    { text: dayOf(ship[key]), bold: true },
   ]);
   return {
     columns: [
@@ -128,7 +128,7 @@ function signatures(signatories: Row): Content[] {
       signatoriesPosition,
       signatoriesCompany,
       signatories['signatoriesAddress'],
-      signatories['signatoriesDate'],
+      dayOf(signatories['signatoriesDate']),
     ]),
     block('IHM responsible person of the ship', textOf(person['full_name']), [
       person['position'],
