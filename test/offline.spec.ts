@@ -34,6 +34,9 @@ test('opens without a connection, with all its pages', async ({ page, context, s
   await expect(addressed.locator('ion-alert')).toHaveCount(0);
   await addressed.goBack();
   await expect(addressed.getByText('All ships (5)')).toBeVisible();
+  await chooseFromMenu(addressed, 'Search all ships');
+  await addressed.getByRole('searchbox').fill('tern');
+  await expect(addressed.getByText('Your internet connection is slow or unavailable').first()).toBeVisible();
 });
 
 test('synchronises while the browser still stores the application', async ({ page, server }) => {
