@@ -53,7 +53,7 @@ export class ShipLibrary {
     if (main instanceof Refusal) return ihmlib_pdf ? NO_PDF : NO_IMAGE;
     const screenshot = await this.files.file({ ihmlib_pdf_screenshot }, { type: 'ship', parent });
     if (screenshot instanceof Refusal) return NO_IMAGE;
-    const fields = { ship_id: shipId, ...texts, ...main.fields, ...screenshot.fields };
+    const fields: Partial<IhmLibraryModel> = { ship_id: shipId, ...texts, ...main.fields, ...screenshot.fields };
     const entry = Object.assign(new IhmLibraryModel(), fields);
     const made = await this.ships.SaveIhmLibraryDoc(entry, parent, [...main.added, ...screenshot.added]);
     if (!isRefused(made)) this.syncRequests.ofShip(shipId);
