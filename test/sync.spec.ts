@@ -320,6 +320,28 @@ for (const keepsBranches of [true, false]) {
       }
     });
 
+    test('takes out of a list what somebody has removed, also when another has deleted the whole record', async ({
+      devices: [emil, tess],
+      server,
+    }) => {
+      await server.documents.save([record('shared', { list: ['old', 'kept'] })]);
+      await exchange(emil, tess);
+      await change(emil, 'shared', { list: ['kept'] });
+      await change(tess, 'shared', { of_tess: 1 });
+      await server.documents.save([{ _id: 'shared', channels: 'INSPECTION_inspection', _deleted: true }]);
+      // Both bring it back, neither knowing of the other.
+      let sent = 0;
+      server.onExchange = async ({ url }) => {
+        if (url.includes('_bulk_docs') && ++sent === 2) await synchronise(emil, SHIP_CHANNEL);
+      };
+      await synchronise(tess, SHIP_CHANNEL);
+      server.calm();
+      await exchange(emil, tess);
+      const shared = { list: ['kept'], of_tess: 1 };
+      for (const page of [emil, tess]) expect(await read(page, 'shared')).toMatchObject(shared);
+      expect(server.documents.read('shared')).toMatchObject(shared);
+    });
+
     test('keeps the work that goes on from what a restored server has lost', async ({
       devices: [emil, tess],
       server,

@@ -145,8 +145,11 @@ export class MergingStore extends StoreEngine {
       this.onlyHere.has(one._id) || [one, other].every(({ _rev }) => parseInt(_rev) - parseInt(rev) > KEPT_REVISIONS);
     for (const rev of graph.lastCommon(one._rev, other._rev)) {
       const revision = await this.get(one._id, { rev });
-      if (revision) common.push(revision);
-      else if (!isForgotten(rev)) return undefined;
+      if (!revision && !isForgotten(rev)) return undefined;
+      // Whoever has gone on from a deletion has gone out from what there was before it.
+      const isDeletion = revision && !isLive(revision);
+      const content = isDeletion ? await this.lastContentOf(one._id, graph.ancestors(rev)) : revision;
+      if (content) common.push(content);
     }
     const [first, ...others] = common;
     let base: Fields = first ?? (await this.listsBefore(one, other));
@@ -156,6 +159,15 @@ export class MergingStore extends StoreEngine {
       base = merged;
     }
     return isLater(one, other) ? mergeRecords(base, one, other) : mergeRecords(base, other, one);
+  }
+
+  /** Of the revisions, newest first, the first one that this device has and that isn't a deletion. */
+  protected async lastContentOf(id: string, revisions: Iterable<string>): Promise<StoreDocument | undefined> {
+    for (const rev of revisions) {
+      const revision = await this.get(id, { rev });
+      if (revision && isLive(revision)) return revision;
+    }
+    return undefined;
   }
 
   /**
@@ -207,7 +219,7 @@ function inOrder(_: string, value: unknown): unknown {
   return Object.fromEntries(Object.entries(value).sort(([a], [b]) => (a < b ? -1 : 1)));
 }
 
-export function isLive({ _deleted }: Leaf): boolean {
+export function isLive({ _deleted }: StoreDocument): boolean {
   return !_deleted;
 }
 

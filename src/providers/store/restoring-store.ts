@@ -92,20 +92,12 @@ export class RestoringStore extends MergingStore {
     const deletions = (await this.leavesOf(id)).filter(endsDocument);
     const [deletion] = deletions;
     if (!deletion || deletions.some((leaf) => hasKnown(leaf, found))) return undefined;
-    const content = await this.lastContentOf(deletion);
+    const content = await this.lastContentOf(id, pathOf(deletion));
     if (!content) return undefined;
     await this.store([successorOf(deletion, content)]);
     await this.catchUp();
     this.survivors.add(id);
     return this.documents.get(id);
-  }
-
-  private async lastContentOf(deletion: Leaf): Promise<StoreDocument | undefined> {
-    for (const rev of pathOf(deletion)) {
-      const revision = (await this.get(deletion._id, { rev })) as Leaf | undefined;
-      if (revision && isLive(revision)) return revision;
-    }
-    return undefined;
   }
 
   /** Takes out of the document's lists what others have deleted. */
