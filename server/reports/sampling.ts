@@ -55,7 +55,7 @@ function isLatest(row: Row): boolean {
 }
 
 function changeOf(row: Row): TableCell {
-  const job = [row['Job No.'], dayOf(row['Job Submit Date'])].filter(Boolean).join(', ');
+  const job = [row['Job No.'], dayOf(row['Job Submit Date'])].filter(Boolean).join('\n');
   return { text: [{ text: textOf(row['Modification Type']), bold: isLatest(row) }, `\n${job}`] };
 }
 
