@@ -46,7 +46,6 @@ test('an expert sets an inspection up without a connection, and the office sees 
   browser,
   server,
 }) => {
-  test.slow();
   let earlier: unknown;
   await listInspections(server, (before) => {
     earlier = before;
@@ -56,7 +55,7 @@ test('an expert sets an inspection up without a connection, and the office sees 
   await signIn(page, 'emil');
   // All the phone's pictures come before the ship counts as synchronised.
   const ship = page.locator('ion-card', { hasText: 'Norrland Heron' });
-  await expect(ship).toContainText('Last Sync', { timeout: 60_000 });
+  await expect(ship).toContainText('Last Sync');
   await expect(page.locator('ion-toast')).toHaveCount(0);
 
   // What the synchronisation brings arrives in the middle of the first step.

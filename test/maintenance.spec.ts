@@ -67,7 +67,7 @@ async function takePhoto(tile: Locator): Promise<void> {
 
 async function makeReports(page: Page, button: string): Promise<void> {
   await press(page, button);
-  await expect(page.getByText('successfully created')).toBeVisible({ timeout: 60_000 });
+  await expect(page.getByText('successfully created')).toBeVisible();
 }
 
 /** How many modifications the server knows at this stage. */
@@ -97,7 +97,6 @@ async function answerAll({ documents }: RunningServer, verdictOn: (material: str
 }
 
 test('a ship owner keeps up an inventory for a year', async ({ page, browser, server }) => {
-  test.setTimeout(180_000);
   await pretendPhone(page);
   page.on('filechooser', (chooser) => void chooser.setFiles(PICTURE));
   await signIn(page, 'olof');

@@ -64,8 +64,6 @@ test('nominates who answers for the inventory, lets an expert have the ship, and
   browser,
   baseURL,
 }) => {
-  // Three devices synchronise in it.
-  test.slow();
   await signIn(page, 'dora');
   await card(page, 'Norrland Tern').getByText('Last Sync').click();
   await page.getByRole('button', { name: 'Responsible Person' }).click();

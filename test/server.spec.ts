@@ -274,7 +274,6 @@ test('keeps documents, deletions and sessions over a restart', async ({ dataDir 
 });
 
 test('loses nothing that it has confirmed when it is killed', async ({ dataDir }) => {
-  test.slow();
   const confirmed: string[] = [];
   for (let round = 0; round < 3; round++) {
     const program = spawn(process.execPath, ['--import', 'tsx', 'server/main.ts'], {

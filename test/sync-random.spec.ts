@@ -86,7 +86,7 @@ async function documentsOf({ page }: Person): Promise<Map<string, StoreDocument>
 
 for (const seed of ORDERS) {
   test(`no change is lost, doubled or undone, whatever happens in between (${seed})`, async ({ browser }, testInfo) => {
-    test.setTimeout(90_000 + Number(ROUNDS) * 5_000);
+    test.setTimeout(testInfo.timeout + Number(ROUNDS) * 5_000);
     const dice = new Dice(seed);
     const work = new Work(dice, TYPES);
     const keepsBranches = seed % 2 === 0;
