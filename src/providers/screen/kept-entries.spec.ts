@@ -26,7 +26,10 @@ class Check {
 
 describe('Kept entries', () => {
   const showToast = vi.fn();
-  const settle = () => new Promise((resolve) => setTimeout(resolve, 50));
+  /** More turns than the device's database takes. Counted, since a time runs out while the machine does something else. */
+  const settle = async () => {
+    for (let turn = 0; turn < 50; turn++) await new Promise((resolve) => setTimeout(resolve));
+  };
 
   /** Like the application that starts anew: nobody has taken leave of the former one. */
   async function open(material: string, user = 'emil') {
