@@ -28,7 +28,8 @@ async function firstFreePort(port: number): Promise<number> {
 /** Ends the program with a reason that a person understands. */
 function giveUp(error: Error & { code?: string }): never {
   const causes = [error, error.cause as typeof error | undefined].map((cause) => cause?.code);
-  if (causes.includes('EADDRINUSE')) console.error(`Port ${fixedPort} is taken: name another one in the setting PORT.`);
+  const remedy = portForDevelopment ? 'end the program that uses it' : 'name another one in the setting PORT';
+  if (causes.includes('EADDRINUSE')) console.error(`Port ${fixedPort} is taken: ${remedy}.`);
   else if (causes.includes('LEVEL_LOCKED')) console.error(`Another server is using the folder "${DATA_DIR}".`);
   else console.error(error);
   process.exit(1);
