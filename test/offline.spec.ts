@@ -32,8 +32,10 @@ test('opens without a connection, with all its pages', async ({ page, context, s
   await addressed.getByRole('button', { name: 'Work Offline' }).click();
   await expect(addressed.getByRole('button', { name: 'Cookie Policy' })).toBeVisible();
   await expect(addressed.locator('ion-alert')).toHaveCount(0);
+  await expect(addressed.getByText('All ships (5)'), 'until the page has come').toBeHidden();
   await addressed.goBack();
   await expect(addressed.getByText('All ships (5)')).toBeVisible();
+  await expect(addressed.locator('legals-page')).toHaveCount(0);
   await chooseFromMenu(addressed, 'Search all ships');
   await addressed.getByRole('searchbox').fill('tern');
   await expect(addressed.getByText('Your internet connection is slow or unavailable').first()).toBeVisible();
