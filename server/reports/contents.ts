@@ -1,6 +1,7 @@
 import type { Content } from 'pdfmake/interfaces.js';
 import { Reports } from '../../src/models/app-constants/reports';
 import type { ReportRequest } from '../../src/providers/reports/report-data';
+import type { SamplingRow } from '../../src/providers/reports/request/sampling-row';
 import { type Attachment, attachedPages } from './attachments.ts';
 import { counts, inventory } from './inventory.ts';
 import { COLOURS, titledTable } from './look.ts';
@@ -40,8 +41,8 @@ function blocks(request: ReportRequest, pictures: Pictures): Content[] {
     ...parties(request),
     ...block('inventoryReportdata', inventory),
     ...block('hazmat_per_location', counts),
-    ...block<Tables>('sampling', (tables) => sampling(tables, '', pictures)),
-    ...block<Tables>('sampling_not_contained', (tables) => sampling(tables, 'Not contained: ', pictures)),
+    ...block<Tables<SamplingRow>>('sampling', (tables) => sampling(tables, '', pictures)),
+    ...block<Tables<SamplingRow>>('sampling_not_contained', (tables) => sampling(tables, 'Not contained: ', pictures)),
     ...block<object[]>('vscpReportdata', (sections) => [checkPlan(sections)]),
     ...(blockOf(request, 'use_ga_pdf') ? [] : block<string[]>('drawings', (keys) => drawings(keys, pictures))),
   ];

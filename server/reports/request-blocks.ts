@@ -3,7 +3,7 @@ import type { ReportRequest } from '../../src/providers/reports/report-data';
 export type Row = Readonly<Record<string, unknown>>;
 
 /** Tables, each under its title. */
-export type Tables = readonly Readonly<Record<string, readonly Row[]>>[];
+export type Tables<R = Row> = readonly Readonly<Record<string, readonly R[]>>[];
 
 /** What a request tells under one name; nothing when its kind of report has no such block. */
 export function blockOf<T>({ reportdata }: ReportRequest, name: string): T | undefined {

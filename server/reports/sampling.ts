@@ -1,8 +1,9 @@
 import type { Content, TableCell } from 'pdfmake/interfaces.js';
 import { LAB_RESULT, PENDING_RESULT_TEXT } from '../../src/models/app-constants/check-results';
+import type { SamplingRow as Row } from '../../src/providers/reports/request/sampling-row';
 import { COLOURS, asLines, counted, dayOf, textOf, titledTable } from './look.ts';
 import type { Pictures } from './pictures.ts';
-import type { Row, Tables } from './request-blocks.ts';
+import type { Tables } from './request-blocks.ts';
 
 const RESULT_COLOURS: Readonly<Record<string, string>> = {
   [LAB_RESULT.CONTAINED]: COLOURS.contained,
@@ -17,7 +18,7 @@ const PICTURES = [
 ] as const;
 
 /** The checks behind the inventory, each with its place and its photos; during maintenance also what has changed since. */
-export function sampling(tables: Tables, section: string, pictures: Pictures): Content[] {
+export function sampling(tables: Tables<Row>, section: string, pictures: Pictures): Content[] {
   return tables.flatMap(Object.entries).map(([title, rows]: [string, readonly Row[]]) => {
     const has = (name: string): boolean => rows.some((row) => name in row);
     const columns: Column[] = [
