@@ -3,7 +3,10 @@ import { StoreEngine } from './store-engine';
 import { Queue } from './turns';
 
 describe('StoreEngine', () => {
-  afterEach(() => vi.restoreAllMocks());
+  afterEach(() => {
+    vi.restoreAllMocks();
+    vi.unstubAllGlobals();
+  });
 
   it.each([
     ['at once', NO_SPACE],
@@ -49,7 +52,6 @@ describe('StoreEngine', () => {
       const refused = (await writing).filter((result) => result === 'conflict');
       expect([0, 2], `after ${delay} turns`).toContain(refused.length);
     }
-    vi.unstubAllGlobals();
   });
 
   it('follows what another window stores', async () => {

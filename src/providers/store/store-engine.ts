@@ -4,7 +4,7 @@ import { DocumentCopy, StoreDocument } from './document-copy';
 import { KeptCopy, KeptDocuments } from './kept-copy';
 import { NO_SPACE, unless } from './refusals';
 import { Selector } from './selector';
-import { CommonQueue, Queue, shared } from './turns';
+import { CommonQueue, shared } from './turns';
 import type { NextRevision, Written } from './writes';
 
 /** The document's revision isn't the one that the write names. */
@@ -44,7 +44,7 @@ export class StoreEngine {
   protected readonly catchUp = shared(() => (this.sequence === undefined ? this.readAll() : this.readChanges()));
 
   /** Nothing else is stored between a write's look at the newest revisions and the write itself. */
-  protected readonly writing: Queue;
+  protected readonly writing: CommonQueue;
 
   /** What `documents` is first filled with, while somebody may yet begin with it too. */
   private beginning?: Promise<Beginning | undefined>;

@@ -9,7 +9,7 @@ import { NativeApiProvider } from '../files/native-api';
 import { WebServiceHelperProvider } from '../server/web-service-helper';
 import { newDocumentId } from '../store/new-document';
 import { Refused, isRefused } from '../store/refusals';
-import { Queue } from '../store/turns';
+import { CommonQueue } from '../store/turns';
 import type { Write } from '../store/writes';
 
 /** Only where the server says so: "UNSUCCESSFUL" is none. */
@@ -25,7 +25,8 @@ export class ExpertRequestsProvider {
   private readonly device = inject(NativeApiProvider);
   private readonly server = inject(WebServiceHelperProvider);
   private readonly storage = inject(StorageProvider);
-  private readonly turns = new Queue();
+  /** The application's other windows have the same list. */
+  private readonly turns = new CommonQueue('expert requests');
 
   /**
    * Stores the request, with what it changes. It is "waiting" when the server hasn't taken it: the next synchronisation
@@ -33,10 +34,10 @@ export class ExpertRequestsProvider {
    */
   async send(request: EmailToManagerModel, changes: readonly Write[] = []): Promise<'sent' | 'waiting' | Refused> {
     const id = (request._id = newDocumentId());
-    await this.inTurn(async () => this.keepWaiting([...(await this.waiting()), id]));
+    await this.turns.run(async () => this.keepWaiting([...(await this.waiting()), id]));
     const written = await this.database.writeTogether([{ create: request, parent: request.inspection_id }, ...changes]);
     if (isRefused(written)) {
-      await this.inTurn(() => this.forget(id));
+      await this.turns.run(() => this.forget(id));
       return written;
     }
     await this.sendWaiting();
@@ -44,7 +45,7 @@ export class ExpertRequestsProvider {
   }
 
   sendWaiting(): Promise<void> {
-    return this.inTurn(async () => {
+    return this.turns.run(async () => {
       for (const id of await this.waiting()) {
         if (!this.device.isInternetAvaliable()) return;
         const request = await this.database.getRecordById(id, DocumentType.EMAIL_TO_MANAGER);
@@ -74,11 +75,6 @@ export class ExpertRequestsProvider {
 
   private async forget(id: string): Promise<void> {
     await this.keepWaiting((await this.waiting()).filter((waiting) => waiting !== id));
-  }
-
-  /** The application's other windows have the same list. */
-  private inTurn(job: () => Promise<void>): Promise<void> {
-    return this.turns.run(async () => navigator.locks?.request('expert requests', job) ?? job());
   }
 }
 
