@@ -94,7 +94,7 @@ export class Gateway {
     const ids = new Set(found.map(({ _id }) => _id));
     // A sync gateway doesn't tell here what has taken a revision's place since it was listed: a deletion, for example.
     const outdated = asked.filter(([id]) => !ids.has(id));
-    const newest = outdated.map(([id]) => this.leavesOf(id).catch(unless(404, [])));
+    const newest = outdated.map(([id]) => this.leavesOf(id));
     return [...found, ...(await Promise.all(newest)).flat()];
   }
 
@@ -110,10 +110,10 @@ export class Gateway {
     return this.request<Revision>('GET', path).then((revision) => [revision], unless(404, []));
   }
 
-  /** The document's newest revisions. */
+  /** The document's newest revisions; none when the server doesn't know it. */
   async leavesOf(id: string): Promise<Revision[]> {
     const path = `${encodeURIComponent(id)}?open_revs=all&revs=true&attachments=true`;
-    return foundOnes(await this.request<Found[]>('GET', path));
+    return foundOnes(await this.request<Found[]>('GET', path).catch(unless(404, [])));
   }
 
   /** Those of the revisions that the server doesn't know. */

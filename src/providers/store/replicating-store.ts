@@ -215,7 +215,7 @@ export class ReplicatingStore extends ReceivingStore {
   private async receivePlaceOf(gateway: Gateway, id: string): Promise<void> {
     const place = this.listingOf(id);
     if (!place) return;
-    const [newest] = (await gateway.leavesOf(place).catch(unless(404, []))).sort(byPrecedence);
+    const [newest] = (await gateway.leavesOf(place)).sort(byPrecedence);
     if (newest && isReadable(newest)) await this.storeArriving([newest]);
   }
 
