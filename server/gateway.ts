@@ -115,8 +115,9 @@ export function gateway(tables: Database): Hono<Env> {
     if (new_edits !== false) throw new HTTPException(400, { message: 'Only replicated revisions are taken.' });
     const revisions = listOf<Partial<Revision> | null>(docs);
     const account = c.get('account');
-    const foreign = revisions.filter(isRevision).filter(isForeignTo(account));
-    const taken = revisions.filter(isRevision).filter((revision) => !foreign.includes(revision));
+    const valid = revisions.filter(isRevision);
+    const foreign = valid.filter(isForeignTo(account));
+    const taken = valid.filter((revision) => !foreign.includes(revision));
     const conflicting = new Set([...foreign, ...(await documents.merge(taken, isStaff(account)))]);
     const ships = taken.filter(({ type }) => type === 'ship').map(({ _id }) => _id);
     await followShips(ships, tables);
