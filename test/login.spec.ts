@@ -76,9 +76,15 @@ test.describe('with ships', () => {
 
   test('says at log-out what lies only on the phone, and sends it when it can', async ({ page, server }) => {
     const press = (name: string) => page.getByRole('button', { name, exact: true }).click();
+    /** Once what was saved needs no further synchronisation: during one, nobody can log out. */
     const logOut = async () => {
-      await chooseFromMenu(page, 'Logout');
-      await press('Confirm');
+      const isBusy = page.locator('ion-toast', { hasText: "You can't logout" });
+      do {
+        await expect(isBusy).toHaveCount(0);
+        await chooseFromMenu(page, 'Logout');
+        await press('Confirm');
+        await expect(page.locator('progress-popup').or(isBusy)).toBeVisible();
+      } while (await isBusy.isVisible());
     };
     const shipPhoto = () => String(server.documents.read('norrland-heron-details')?.['ship_photo']);
     const before = shipPhoto();
