@@ -1,6 +1,6 @@
+import { locks } from 'node:worker_threads';
 import { NO_SPACE } from './refusals';
 import { StoreEngine } from './store-engine';
-import { Queue } from './turns';
 
 describe('StoreEngine', () => {
   afterEach(() => {
@@ -37,8 +37,7 @@ describe('StoreEngine', () => {
   });
 
   it('stores what belongs together whole or not at all, whatever another window stores meanwhile', async () => {
-    const queue = new Queue();
-    vi.stubGlobal('navigator', { locks: { request: (_: string, job: () => Promise<unknown>) => queue.run(job) } });
+    vi.stubGlobal('navigator', { locks });
     const [engine, other] = [new StoreEngine('windows'), new StoreEngine('windows')];
     for (let delay = 0; delay < 30; delay++) {
       const created = await engine.write(['a', 'b'].map((name) => ({ _id: name + delay, type: 'ship' })));
@@ -52,6 +51,14 @@ describe('StoreEngine', () => {
       const refused = (await writing).filter((result) => result === 'conflict');
       expect([0, 2], `after ${delay} turns`).toContain(refused.length);
     }
+  });
+
+  it('waits for no window that has gone in the middle of its turn', async () => {
+    vi.stubGlobal('navigator', { locks });
+    void locks.request('writing left', () => new Promise(() => undefined)).catch(() => undefined);
+    vi.spyOn(AbortSignal, 'timeout').mockReturnValueOnce(AbortSignal.timeout(50));
+    const engine = new StoreEngine('left');
+    for (const _id of ['a', 'b']) expect(await engine.write([{ _id, type: 'ship' }])).toMatchObject([{ id: _id }]);
   });
 
   it('follows what another window stores', async () => {

@@ -24,6 +24,9 @@ interface Beginning extends KeptDocuments {
   readonly since: PouchDB.Core.ChangesResponse<StoreDocument>;
 }
 
+/** No window takes longer to store what it stores at once, in milliseconds. */
+const LONGEST_WRITE = 10_000;
+
 /** Why the store breaks when there is no space. */
 const FULL = new RegExp(`${NO_SPACE}|full disk`);
 
@@ -52,7 +55,7 @@ export class StoreEngine {
   private database?: Database;
 
   constructor(private readonly name: string) {
-    this.writing = new CommonQueue(`writing ${name}`);
+    this.writing = new CommonQueue(`writing ${name}`, LONGEST_WRITE);
   }
 
   /** Fails when the device has no place for a store. Whoever opens it is going to read. */

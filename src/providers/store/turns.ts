@@ -11,12 +11,24 @@ export class Queue {
 
 /** One queue for all of the application's windows that name it alike. */
 export class CommonQueue extends Queue {
-  constructor(private readonly name: string) {
+  /** Browsers may not notice that a window has gone in the middle of its turn: that ends after so many milliseconds. */
+  constructor(
+    private readonly name: string,
+    private readonly longestTurn: number,
+  ) {
     super();
   }
 
   override run<T>(job: () => Promise<T>): Promise<T> {
-    return super.run(async () => navigator.locks?.request(this.name, job) ?? job());
+    return super.run(async () => {
+      let running: Promise<T> | undefined;
+      const begin = () => (running ??= job());
+      // What the job comes to shows below, also when another window has ended its turn.
+      const wait = (options: LockOptions) => navigator.locks?.request(this.name, options, begin).catch(() => undefined);
+      await wait({ signal: AbortSignal.timeout(this.longestTurn) });
+      if (!running) await wait({ steal: true });
+      return begin();
+    });
   }
 }
 

@@ -14,6 +14,8 @@ import type { Write } from '../store/writes';
 
 /** Only where the server says so: "UNSUCCESSFUL" is none. */
 const SUCCESS = /^\s*success/i;
+/** In milliseconds; the server has a minute for each request. */
+const LONGEST_SENDING = 5 * 60_000;
 
 /**
  * Clients' requests for an expert. Each goes out from the device on which it was made until the server has taken it, and
@@ -26,7 +28,7 @@ export class ExpertRequestsProvider {
   private readonly server = inject(WebServiceHelperProvider);
   private readonly storage = inject(StorageProvider);
   /** The application's other windows have the same list. */
-  private readonly turns = new CommonQueue('expert requests');
+  private readonly turns = new CommonQueue('expert requests', LONGEST_SENDING);
 
   /**
    * Stores the request, with what it changes. It is "waiting" when the server hasn't taken it: the next synchronisation
