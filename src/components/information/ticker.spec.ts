@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { NativeApiProvider } from '../../providers/files/native-api';
+import { DeviceFacts } from '../../providers/device/device-facts';
 import { WebServiceHelperProvider } from '../../providers/server/web-service-helper';
 import { TickerComponent } from './ticker';
 
@@ -16,7 +16,7 @@ describe('TickerComponent', () => {
     const answer = flags ? { status: true, message: { ...TEXTS, ...flags } } : { status: false };
     TestBed.configureTestingModule({
       providers: [
-        { provide: NativeApiProvider, useValue: { isInternetAvaliable: () => isOnline } },
+        { provide: DeviceFacts, useValue: { isInternetAvaliable: () => isOnline } },
         { provide: WebServiceHelperProvider, useValue: { getJsonFromS3: async () => answer } },
       ],
     });

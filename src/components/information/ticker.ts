@@ -1,6 +1,6 @@
 import { Component, inject, signal } from '@angular/core';
 import { AppConstants } from '../../models/app-constants';
-import { NativeApiProvider } from '../../providers/files/native-api';
+import { DeviceFacts } from '../../providers/device/device-facts';
 import { TickerMessage, WebServiceHelperProvider } from '../../providers/server/web-service-helper';
 import { NoticeBox } from '../screen/notice-box';
 
@@ -20,7 +20,7 @@ import { NoticeBox } from '../screen/notice-box';
   styleUrl: './ticker.scss',
 })
 export class TickerComponent {
-  private readonly device = inject(NativeApiProvider);
+  private readonly device = inject(DeviceFacts);
   private readonly server = inject(WebServiceHelperProvider);
   protected readonly heading = AppConstants.ErrorMessage.INFORMATION;
   protected readonly notice = signal<TickerMessage | undefined>(undefined);

@@ -1,7 +1,7 @@
 import { Component, inject, input, output } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { AppConstants } from '../../models/app-constants';
-import { NativeApiProvider } from '../../providers/files/native-api';
+import { DeviceFacts } from '../../providers/device/device-facts';
 import { PictureSource } from '../../providers/files/pickers';
 import { PicturesToMark } from '../../providers/locations/pictures-to-mark';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
@@ -32,7 +32,7 @@ export class AddPictureButton {
 
   private readonly appManager = inject(AppManagerProvider);
   private readonly pictures = inject(PicturesToMark);
-  protected readonly isPhone = !inject(NativeApiProvider).isPlatformBrowser();
+  protected readonly isPhone = !inject(DeviceFacts).isPlatformBrowser();
 
   protected async takePicture(): Promise<void> {
     const answer = await this.appManager.ask('', TXT_TITLE, [TXT_CHOOSE_PICT, TXT_TAKE_PICT]);

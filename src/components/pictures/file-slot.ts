@@ -2,7 +2,7 @@ import { Directive, Signal, computed, inject, input, output, signal } from '@ang
 import type { FormControl } from '@angular/forms';
 import type { ImageModel } from '../../models/pictures/image-model';
 import type { PdfModel } from '../../models/pictures/pdf-model';
-import { NativeApiProvider } from '../../providers/files/native-api';
+import { DeviceFacts } from '../../providers/device/device-facts';
 import { PictureSource } from '../../providers/files/pickers';
 import { ChosenFile, type FileEntry } from '../../models/pictures/chosen-file';
 import { ChosenFiles } from '../../providers/pictures/chosen-files';
@@ -32,7 +32,7 @@ export abstract class FileSlot<Model extends ImageModel | PdfModel> extends Form
 
   protected readonly files = inject(ChosenFiles);
   protected readonly stored = inject(StoredFiles);
-  protected readonly isPhone = !inject(NativeApiProvider).isPlatformBrowser();
+  protected readonly isPhone = !inject(DeviceFacts).isPlatformBrowser();
 
   protected readonly title = computed(() => this.subject() ?? this.label());
   protected readonly isPreparing = this.follow(({ pending }) => pending);

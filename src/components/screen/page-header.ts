@@ -7,7 +7,7 @@ import { IonMenuButton } from '@ionic/angular/ion-menu-button';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
 import { arrowBack, closeOutline, cloudOfflineOutline, homeOutline, searchOutline } from 'ionicons/icons';
-import { NativeApiProvider } from '../../providers/files/native-api';
+import { DeviceFacts } from '../../providers/device/device-facts';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { zlMenu } from '../../theme/icons';
 import { SearchToolbar } from './search-toolbar';
@@ -99,7 +99,7 @@ export class PageHeader {
   readonly searchFor = input('');
   readonly searchText = model('');
   protected readonly appManager = inject(AppManagerProvider);
-  protected readonly device = inject(NativeApiProvider);
+  protected readonly device = inject(DeviceFacts);
   /** Whoever looks for something else begins anew. */
   protected readonly isSearching = linkedSignal({ source: this.searchFor, computation: () => false });
 

@@ -6,7 +6,7 @@ import { map } from 'rxjs';
 import { AppConstants } from '../../models/app-constants';
 import { GlobalValidators } from '../../models/global-validators';
 import type { ShipClientModel } from '../../models/ships/ship-client-model';
-import { NativeApiProvider } from '../../providers/files/native-api';
+import { DeviceFacts } from '../../providers/device/device-facts';
 import { assignedUsers } from '../../providers/rights/client-access';
 import type { FileEntry } from '../../models/pictures/chosen-file';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
@@ -52,7 +52,7 @@ export class ClientComponent implements OnInit {
   readonly saved = output();
 
   private readonly appManager = inject(AppManagerProvider);
-  private readonly device = inject(NativeApiProvider);
+  private readonly device = inject(DeviceFacts);
   private readonly rights = inject(MyRights);
   private readonly saving = inject(Saving);
   private readonly ships = inject(ShipCreationService);

@@ -4,7 +4,7 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { AppConstants } from '../../models/app-constants';
 import { NON_ZL_SHIP } from '../../models/app-constants/document-types';
 import { GlobalValidators } from '../../models/global-validators';
-import { NativeApiProvider } from '../../providers/files/native-api';
+import { DeviceFacts } from '../../providers/device/device-facts';
 import type { FileEntry } from '../../models/pictures/chosen-file';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { changedFields, fillIn } from '../../providers/screen/changed-fields';
@@ -62,7 +62,7 @@ export class GeneralDetailsComponent implements OnInit {
   readonly saved = output();
 
   private readonly appManager = inject(AppManagerProvider);
-  private readonly device = inject(NativeApiProvider);
+  private readonly device = inject(DeviceFacts);
   private readonly saving = inject(Saving);
   private readonly search = inject(ShipSearchProvider);
   private readonly ships = inject(ShipCreationService);

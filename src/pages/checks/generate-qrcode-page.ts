@@ -8,7 +8,7 @@ import { add, cloudDownloadOutline } from 'ionicons/icons';
 import { QrCode } from '../../components/checks/qr-code';
 import { ChoiceField } from '../../components/forms/choice-field';
 import { PageHeader } from '../../components/screen/page-header';
-import { NativeApiProvider } from '../../providers/files/native-api';
+import { DeviceFacts } from '../../providers/device/device-facts';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 
 addIcons({ add, cloudDownloadOutline });
@@ -24,7 +24,7 @@ const CODE_LENGTH = 20;
 })
 export class GenerateQrcodePage {
   private readonly appManager = inject(AppManagerProvider);
-  protected readonly isBrowser = inject(NativeApiProvider).isPlatformBrowser();
+  protected readonly isBrowser = inject(DeviceFacts).isPlatformBrowser();
   protected readonly noOption = ['10', '20', '30', '40', '50', '60', '70', '80', '100'];
   protected readonly selectedNo = new FormControl('', { nonNullable: true });
   protected readonly qrCodeData = signal<readonly string[]>([]);

@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { UserRole } from '../../models/app-constants/users';
 import { LocationViewModel } from '../../models/locations/location-view-model';
 import type { PageParameters } from '../../models/page-parameters';
+import { DeviceFacts } from '../../providers/device/device-facts';
 import { NativeApiProvider } from '../../providers/files/native-api';
 import { storeInspection } from '../../providers/inspections/test-inspection';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
@@ -47,8 +48,8 @@ async function open({ role = EXPERT, isPhone = false, status = 0, ...opening }: 
   });
   const inspection = { _id: 'i', type: 'inspection', status, inspection_number: 'K7Q', laboratories: ['lab'] };
   const store = await storeInspection([inspection, ...DOCUMENTS], role);
-  const device = { isPlatformBrowser: () => !isPhone, thumbnailAddress: () => Promise.resolve('') };
-  Object.assign(TestBed.inject(NativeApiProvider), device);
+  Object.assign(TestBed.inject(NativeApiProvider), { thumbnailAddress: () => Promise.resolve('') });
+  Object.assign(TestBed.inject(DeviceFacts), { isPlatformBrowser: () => !isPhone });
   const told = { ask: vi.fn(), showToast: vi.fn(), showFailure: vi.fn(), tell: vi.fn() };
   Object.assign(TestBed.inject(AppManagerProvider), { ...told, during: (work: () => Promise<unknown>) => work() });
   const fixture = TestBed.createComponent(OnboardCheckingPage);

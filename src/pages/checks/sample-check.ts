@@ -5,7 +5,7 @@ import { addIcons } from 'ionicons';
 import { qrCodeOutline, trashOutline } from 'ionicons/icons';
 import { AppConstants } from '../../models/app-constants';
 import type { CheckRow } from '../../providers/checks/check-row';
-import { NativeApiProvider } from '../../providers/files/native-api';
+import { DeviceFacts } from '../../providers/device/device-facts';
 import type { InspectionRights } from '../../providers/rights/inspection-rights';
 import { sampleUnitData } from '../../providers/value-lists/material-lists';
 import { ChoiceButtons } from '../../components/forms/choice-buttons';
@@ -38,7 +38,7 @@ export class SampleCheck {
   protected readonly texts = AppConstants.ONBOARDCHECK_TXT;
   protected readonly noLaboratory = AppConstants.ErrorMessage.SEL_LAB;
   protected readonly units = sampleUnitData;
-  protected readonly isPhone = !inject(NativeApiProvider).isPlatformBrowser();
+  protected readonly isPhone = !inject(DeviceFacts).isPlatformBrowser();
   protected readonly areLaboratoriesFew = computed(() => this.laboratories().length <= MOST_BUTTONS);
 
   protected readonly quantityLabel = computed(() =>

@@ -3,7 +3,7 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { AppConstants } from '../../models/app-constants';
 import { TagImageModel } from '../../models/locations/location-sections';
 import type { ImageModel } from '../../models/pictures/image-model';
-import { NativeApiProvider } from '../../providers/files/native-api';
+import { DeviceFacts } from '../../providers/device/device-facts';
 import { PicturesToMark } from '../../providers/locations/pictures-to-mark';
 import { StoredFiles } from '../../providers/pictures/stored-files';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
@@ -33,7 +33,7 @@ export class LocationTag {
   private readonly files = inject(StoredFiles);
   private readonly navigation = inject(NavigationProvider);
   private readonly pictures = inject(PicturesToMark);
-  private readonly isPhone = !inject(NativeApiProvider).isPlatformBrowser();
+  private readonly isPhone = !inject(DeviceFacts).isPlatformBrowser();
   private readonly lookUps = new LatestOnly();
   /** The address of the marked picture; empty without one. */
   protected readonly picture = signal('');

@@ -8,7 +8,7 @@ import { TextField } from '../../components/forms/text-field';
 import { ValidSubmit } from '../../components/forms/valid-submit';
 import { DialogFrame } from '../../components/screen/dialog-frame';
 import { GlobalValidators } from '../../models/global-validators';
-import { NativeApiProvider } from '../../providers/files/native-api';
+import { DeviceFacts } from '../../providers/device/device-facts';
 import { ExpertSampling } from '../../providers/maintenance/expert-sampling';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { Saving } from '../../providers/screen/saving';
@@ -74,7 +74,7 @@ export class EmailToManagerPopupPage {
   private readonly syncRequests = inject(SyncRequests);
   protected readonly page = thisPage<'EmailToManagerPopupPage'>();
 
-  protected readonly isOffline = !inject(NativeApiProvider).isInternetAvaliable();
+  protected readonly isOffline = !inject(DeviceFacts).isInternetAvaliable();
   protected readonly today = lightFormat(new Date(), 'yyyy-MM-dd');
   protected readonly form = inject(NonNullableFormBuilder).group({
     emailRequester: ['', [Validators.required, Validators.pattern(GlobalValidators.EMAIL_REGEX)]],

@@ -3,7 +3,7 @@ import { downloadOutline, mailOutline, openOutline, trashOutline } from 'ionicon
 import { EntryActions } from '../../components/screen/entry-actions';
 import { AppConstants } from '../../models/app-constants';
 import { REPORT } from '../../models/app-constants/reports';
-import { NativeApiProvider } from '../../providers/files/native-api';
+import { DeviceFacts } from '../../providers/device/device-facts';
 import { type LibraryDocument, ShipLibrary } from '../../providers/maintenance/ship-library';
 import { RemoteFiles } from '../../providers/pictures/remote-files';
 import { isManager } from '../../providers/rights/rights';
@@ -39,7 +39,7 @@ export class IhmModalPage {
   readonly IhmLibData = input.required<LibraryDocument>();
 
   private readonly appManager = inject(AppManagerProvider);
-  private readonly device = inject(NativeApiProvider);
+  private readonly device = inject(DeviceFacts);
   private readonly files = inject(RemoteFiles);
   private readonly library = inject(ShipLibrary);
   private readonly page = thisPage<'IhmModalPage'>();

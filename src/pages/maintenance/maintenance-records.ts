@@ -14,7 +14,7 @@ import type { Stored } from '../../models/document';
 import type { ExpectedHazardMaterialModel } from '../../models/locations/expected-hazard-material-model';
 import type { ImageModel } from '../../models/pictures/image-model';
 import type { PdfModel } from '../../models/pictures/pdf-model';
-import { NativeApiProvider } from '../../providers/files/native-api';
+import { DeviceFacts } from '../../providers/device/device-facts';
 import { groupedBy } from '../../providers/formats/lists';
 import { chagneDateFormat } from '../../providers/formats/time-stamp';
 import {
@@ -54,7 +54,7 @@ export class MaintenanceRecords {
   readonly hasFailed = input.required<boolean>();
 
   private readonly appManager = inject(AppManagerProvider);
-  private readonly device = inject(NativeApiProvider);
+  private readonly device = inject(DeviceFacts);
   private readonly files = inject(StoredFiles);
   private readonly library = inject(ShipLibrary);
   private readonly navigation = inject(NavigationProvider);

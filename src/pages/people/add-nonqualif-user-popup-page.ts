@@ -8,7 +8,7 @@ import { ValidSubmit } from '../../components/forms/valid-submit';
 import { DialogFrame } from '../../components/screen/dialog-frame';
 import { AppConstants } from '../../models/app-constants';
 import { UserRole } from '../../models/app-constants/users';
-import { NativeApiProvider } from '../../providers/files/native-api';
+import { DeviceFacts } from '../../providers/device/device-facts';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { thisPage } from '../../providers/screen/this-page';
 
@@ -24,7 +24,7 @@ type Role = UserRole.EXPERT | UserRole.MANAGER;
 })
 export class AddNonQualifUserPopupPage {
   protected readonly appManager = inject(AppManagerProvider);
-  private readonly device = inject(NativeApiProvider);
+  private readonly device = inject(DeviceFacts);
   protected readonly page = thisPage<'AddNonQualifUserPopupPage'>();
 
   protected readonly texts = AppConstants.ErrorMessage;

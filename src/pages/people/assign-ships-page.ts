@@ -18,7 +18,7 @@ import { ShipSummary } from '../../components/ships/ship-summary';
 import { AppConstants } from '../../models/app-constants';
 import { GlobalValidators } from '../../models/global-validators';
 import type { ShipViewModel } from '../../models/ships/ship-view-model';
-import { NativeApiProvider } from '../../providers/files/native-api';
+import { DeviceFacts } from '../../providers/device/device-facts';
 import { AssignmentSyncProvider } from '../../providers/people/assignment-sync';
 import { ShipAssignmentsProvider } from '../../providers/people/ship-assignments';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
@@ -58,7 +58,7 @@ export class AssignShipsPage implements ViewWillEnter {
   private readonly appManager = inject(AppManagerProvider);
   private readonly assignments = inject(ShipAssignmentsProvider);
   private readonly assignmentSync = inject(AssignmentSyncProvider);
-  private readonly device = inject(NativeApiProvider);
+  private readonly device = inject(DeviceFacts);
   private readonly navigation = inject(NavigationProvider);
   private readonly page = thisPage<'AssignShipsPage'>();
   private readonly shipCards = inject(ShipCardsProvider);

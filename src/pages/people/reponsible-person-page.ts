@@ -10,7 +10,7 @@ import { AppConstants } from '../../models/app-constants';
 import { GlobalValidators } from '../../models/global-validators';
 import type { ShipOrigin } from '../../models/ships/ship-origin';
 import type { ShipViewModel } from '../../models/ships/ship-view-model';
-import { NativeApiProvider } from '../../providers/files/native-api';
+import { DeviceFacts } from '../../providers/device/device-facts';
 import { Refused, isRefused } from '../../providers/store/refusals';
 import type { Written } from '../../providers/store/writes';
 import { ResponsiblePersonProvider } from '../../providers/people/responsible-person';
@@ -36,7 +36,7 @@ export class ReponsiblePersonPage implements OnInit {
   readonly prevPage = input.required<ShipOrigin>();
 
   protected readonly appManager = inject(AppManagerProvider);
-  private readonly device = inject(NativeApiProvider);
+  private readonly device = inject(DeviceFacts);
   private readonly forms = inject(NonNullableFormBuilder);
   private readonly page = thisPage<'ReponsiblePersonPage'>();
   private readonly people = inject(ResponsiblePersonProvider);

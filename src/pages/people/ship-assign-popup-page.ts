@@ -10,7 +10,7 @@ import { DialogFrame } from '../../components/screen/dialog-frame';
 import { AppConstants } from '../../models/app-constants';
 import { GlobalValidators } from '../../models/global-validators';
 import type { ShipAssignmentModel } from '../../models/ships/ship-assignment-model';
-import { NativeApiProvider } from '../../providers/files/native-api';
+import { DeviceFacts } from '../../providers/device/device-facts';
 import type { AssignmentResult } from '../../providers/people/assignment-texts';
 import { ShipAssignmentsProvider } from '../../providers/people/ship-assignments';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
@@ -38,7 +38,7 @@ export class ShipAssignPopupPage {
 
   private readonly appManager = inject(AppManagerProvider);
   private readonly assignments = inject(ShipAssignmentsProvider);
-  private readonly device = inject(NativeApiProvider);
+  private readonly device = inject(DeviceFacts);
   private readonly forms = inject(NonNullableFormBuilder);
   private readonly saving = inject(Saving);
   protected readonly page = thisPage<'ShipAssignPopupPage'>();

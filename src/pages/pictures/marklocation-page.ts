@@ -15,7 +15,7 @@ import type { PageParameters } from '../../models/page-parameters';
 import type { Size } from '../../providers/files/picture-size';
 import { DbHelperProvider } from '../../providers/documents/db-helper';
 import { isOngoing } from '../../providers/documents/inspection-state';
-import { NativeApiProvider } from '../../providers/files/native-api';
+import { DeviceFacts } from '../../providers/device/device-facts';
 import { shapesOf } from '../../providers/pictures/mark-shapes';
 import { MarkedPictures } from '../../providers/pictures/marked-pictures';
 import {
@@ -59,7 +59,7 @@ export class MarklocationPage implements OnInit {
 
   private readonly appManager = inject(AppManagerProvider);
   private readonly database = inject(DbHelperProvider);
-  private readonly device = inject(NativeApiProvider);
+  private readonly device = inject(DeviceFacts);
   private readonly events = inject(Events);
   private readonly files = inject(StoredFiles);
   private readonly markedPictures = inject(MarkedPictures);

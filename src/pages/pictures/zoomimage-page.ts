@@ -7,7 +7,7 @@ import { ZoomPicture } from '../../components/pictures/zoom-picture';
 import { PageHeader } from '../../components/screen/page-header';
 import { AppConstants } from '../../models/app-constants';
 import type { PageParameters } from '../../models/page-parameters';
-import { NativeApiProvider } from '../../providers/files/native-api';
+import { DeviceFacts } from '../../providers/device/device-facts';
 import { PicturesToMark } from '../../providers/locations/pictures-to-mark';
 import { StoredFiles } from '../../providers/pictures/stored-files';
 import { MyRights } from '../../providers/rights/my-rights';
@@ -51,7 +51,7 @@ export class ZoomimagePage implements OnInit {
   readonly inspection_id = input('');
 
   private readonly appManager = inject(AppManagerProvider);
-  private readonly device = inject(NativeApiProvider);
+  private readonly device = inject(DeviceFacts);
   private readonly files = inject(StoredFiles);
   private readonly navigation = inject(NavigationProvider);
   private readonly page = thisPage<'ZoomimagePage'>();

@@ -17,7 +17,7 @@ import { AppConstants } from '../../models/app-constants';
 import { ReportMessage, Reports } from '../../models/app-constants/reports';
 import { DateTimeFormatPipe } from '../../pipes/date-time-format';
 import { showDocuments } from '../../providers/documents/show-documents';
-import { NativeApiProvider } from '../../providers/files/native-api';
+import { DeviceFacts } from '../../providers/device/device-facts';
 import { RemoteFiles } from '../../providers/pictures/remote-files';
 import { NewReports } from '../../providers/reports/new-reports';
 import { reportFile } from '../../providers/reports/report-file';
@@ -69,7 +69,7 @@ export class ReportDownloadPage {
   private readonly reports = inject(ReportServiceProvider);
   private readonly saving = inject(Saving);
 
-  protected readonly isPhone = !inject(NativeApiProvider).isPlatformBrowser();
+  protected readonly isPhone = !inject(DeviceFacts).isPlatformBrowser();
   protected readonly icon = documentTextOutline;
   protected readonly notesTitle = BUTTON_NAMES.TXT_STRATEGY_REPORT;
   protected readonly empty = ErrorMessage.RECORD_NOT_FOUND;

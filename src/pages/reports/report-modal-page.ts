@@ -3,7 +3,7 @@ import { downloadOutline, mailOutline, openOutline, trashOutline } from 'ionicon
 import { EntryActions } from '../../components/screen/entry-actions';
 import { AppConstants } from '../../models/app-constants';
 import { REPORT } from '../../models/app-constants/reports';
-import { NativeApiProvider } from '../../providers/files/native-api';
+import { DeviceFacts } from '../../providers/device/device-facts';
 import { mayDeleteReport } from '../../providers/rights/report-rights';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { thisPage } from '../../providers/screen/this-page';
@@ -31,7 +31,7 @@ export class ReportModalPage {
   readonly isOnDevice = input.required<boolean>();
 
   private readonly appManager = inject(AppManagerProvider);
-  private readonly device = inject(NativeApiProvider);
+  private readonly device = inject(DeviceFacts);
   private readonly page = thisPage<'ReportModalPage'>();
 
   protected readonly heading = REPORT.TXT_SEL_LST;

@@ -13,7 +13,7 @@ import { ListState } from '../../components/screen/list-state';
 import { PageHeader } from '../../components/screen/page-header';
 import { AppConstants } from '../../models/app-constants';
 import type { PageParameters } from '../../models/page-parameters';
-import { NativeApiProvider } from '../../providers/files/native-api';
+import { DeviceFacts } from '../../providers/device/device-facts';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { LatestOnly } from '../../providers/screen/latest-only';
 import { thisPage } from '../../providers/screen/this-page';
@@ -40,7 +40,7 @@ export class ImageSyncStatusPage implements OnInit {
   readonly data = input<PageParameters['ImageSyncStatusPage']['data']>();
 
   private readonly appManager = inject(AppManagerProvider);
-  private readonly device = inject(NativeApiProvider);
+  private readonly device = inject(DeviceFacts);
   private readonly missingImages = inject(MissingImagesProvider);
   private readonly sync = inject(Sync1Provider);
   private readonly page = thisPage<'ImageSyncStatusPage'>();

@@ -1,4 +1,4 @@
-import { signal } from '@angular/core';
+import { Injectable, signal } from '@angular/core';
 import { Capacitor } from '@capacitor/core';
 import { Device } from '@capacitor/device';
 import { ConnectionStatus, Network } from '@capacitor/network';
@@ -6,7 +6,8 @@ import { AppConstants } from '../../models/app-constants';
 import { PLATFORM } from '../../models/app-constants/device';
 
 /** What the application runs on, and whether it has a connection. */
-export abstract class DeviceFacts {
+@Injectable({ providedIn: 'root' })
+export class DeviceFacts {
   private readonly isConnected = signal(navigator.onLine);
 
   constructor() {

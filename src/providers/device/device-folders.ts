@@ -1,4 +1,4 @@
-import { signal } from '@angular/core';
+import { inject, signal } from '@angular/core';
 import { AppConstants } from '../../models/app-constants';
 import { DeviceFacts } from './device-facts';
 import { DeviceFiles } from './device-files';
@@ -17,13 +17,13 @@ const FOLDERS = [
 export type FileAddress = `${string}/${string}`;
 
 /** Where files lie on the phone and on the server. Only the root's address ends with "/". */
-export abstract class DeviceFolders extends DeviceFacts {
+export abstract class DeviceFolders {
+  protected readonly facts = inject(DeviceFacts);
   private readonly root = signal('');
   private opening?: Promise<DeviceFiles>;
 
   constructor() {
-    super();
-    if (!this.isPlatformBrowser()) void this.files();
+    if (!this.facts.isPlatformBrowser()) void this.files();
   }
 
   /** Like the folders below, it is empty in a browser, and on a phone until `createDirectory` has completed. */
@@ -57,7 +57,7 @@ export abstract class DeviceFolders extends DeviceFacts {
 
   /** Makes the phone's folders where they are missing. */
   async createDirectory(): Promise<void> {
-    if (this.isPlatformBrowser()) return;
+    if (this.facts.isPlatformBrowser()) return;
     await this.createFolder(IMAGE_MAIN_DIRECTORY);
     await this.createSubDirectories();
   }

@@ -1,7 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import type { NewDocument } from '../../models/document';
 import { AppManagerProvider } from '../screen/app-manager';
-import { NativeApiProvider } from '../files/native-api';
 import { DbHelperProvider } from './db-helper';
 import { OPEN_STORE } from '../store/open-store';
 import { newDocumentId } from '../store/new-document';
@@ -23,7 +22,6 @@ function setUp(engine = new ReplicatingStore(`test-${stores++}`)) {
     providers: [
       { provide: OPEN_STORE, useValue: openStore },
       { provide: AppManagerProvider, useValue: {} },
-      { provide: NativeApiProvider, useValue: {} },
     ],
   });
   return { database: TestBed.inject(DbHelperProvider), engine, openStore };

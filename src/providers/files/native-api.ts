@@ -15,14 +15,26 @@ const NO_EMAIL = 'This phone has no account from which it could send emails.';
  * synchronisation sends them. A browser has no folders: files go to the server at once, and downloads are saved as
  * those of any page.
  *
- * The classes below it add one subject each: `DeviceFacts`, `DeviceFolders`, `Photos`, `Transfers`. Here are the files
- * that lie on the phone, and whatever other applications open.
+ * The classes below it add one subject each: `DeviceFolders`, `Photos`, `Transfers`. Here are the files that lie on the
+ * phone, and whatever other applications open. For the connection alone, or the kind of device, there is `DeviceFacts`.
  */
 @Injectable({ providedIn: 'root' })
 export class NativeApiProvider extends Transfers {
   readonly b64toBlob = b64toBlob;
   readonly arrayBufferToBase64 = arrayBufferToBase64;
   readonly getImageSize = getImageSize;
+
+  isPlatformBrowser(): boolean {
+    return this.facts.isPlatformBrowser();
+  }
+
+  isInternetAvaliable(): boolean {
+    return this.facts.isInternetAvaliable();
+  }
+
+  getDeviceInformation(): Promise<void> {
+    return this.facts.getDeviceInformation();
+  }
 
   /** Completes with the code's text, "" when none was scanned. */
   async scanQrCode(): Promise<string> {
@@ -71,7 +83,7 @@ export class NativeApiProvider extends Transfers {
 
   /** Leaves the application for the phone's own browser; in a browser it opens another tab. */
   async openURL(address: string): Promise<void> {
-    if (!this.isPlatformBrowser()) await AppLauncher.openUrl({ url: address }).catch(() => undefined);
+    if (!this.facts.isPlatformBrowser()) await AppLauncher.openUrl({ url: address }).catch(() => undefined);
     else if (!openTab(address)) await this.offerToOpen(address);
   }
 
@@ -102,7 +114,7 @@ export class NativeApiProvider extends Transfers {
 
   /** Begins a message to the address; completes with false when the device can't send any. */
   async composeEmailTo(recipient: string): Promise<boolean> {
-    if (this.isPlatformBrowser()) {
+    if (this.facts.isPlatformBrowser()) {
       window.open(`mailto:${recipient}`, '_self');
       return true;
     }

@@ -54,7 +54,7 @@ export abstract class Transfers extends Photos {
 
   /** Into a folder of the phone, or saved by the browser. The user is told about a failure. */
   async downloadFile(name: string, address: string, folder = REPORT_FOLDER): Promise<FileAddress | 'Success' | 'fail'> {
-    if (this.isPlatformBrowser()) return this.saveToFileSystem(address, name);
+    if (this.facts.isPlatformBrowser()) return this.saveToFileSystem(address, name);
     const file = await this.addressOf(folder + name);
     if (await this.downloadToDevice(address, file)) return file;
     this.reportFailure();

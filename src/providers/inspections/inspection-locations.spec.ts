@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { LabResultsData } from '../../models/app-constants/check-results';
 import { STATUS_HISTORY, Status } from '../../models/app-constants/status';
-import { NativeApiProvider } from '../files/native-api';
+import { DeviceFacts } from '../device/device-facts';
 import { DbHelperProvider } from '../documents/db-helper';
 import { DocumentCopy, StoreDocument } from '../store/document-copy';
 import { AppManagerProvider } from '../screen/app-manager';
@@ -74,7 +74,7 @@ describe('The locations of an inspection', () => {
     const useValues = new Map<unknown, object>([
       [AppManagerProvider, {}],
       [DbHelperProvider, { documents }],
-      [NativeApiProvider, { isPlatformBrowser: () => true }],
+      [DeviceFacts, { isPlatformBrowser: () => true }],
     ]);
     TestBed.configureTestingModule({
       providers: [...useValues].map(([provide, useValue]) => ({ provide, useValue })),

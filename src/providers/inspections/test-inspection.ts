@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { AppConstants } from '../../models/app-constants';
 import type { UserRole } from '../../models/app-constants/users';
 import type { NewDocument } from '../../models/document';
-import { NativeApiProvider } from '../files/native-api';
+import { DeviceFacts } from '../device/device-facts';
 import { DbHelperProvider } from '../documents/db-helper';
 import { OPEN_STORE } from '../store/open-store';
 import { reach } from '../documents/test-store';
@@ -18,7 +18,7 @@ export async function storeInspection(documents: readonly NewDocument[], ...role
     providers: [
       { provide: OPEN_STORE, useValue: async () => reach(engine) },
       { provide: AppManagerProvider, useValue: {} },
-      { provide: NativeApiProvider, useValue: { isInternetAvaliable: () => false, isPlatformBrowser: () => true } },
+      { provide: DeviceFacts, useValue: { isInternetAvaliable: () => false, isPlatformBrowser: () => true } },
     ],
   });
   AppConstants.USERNAME = 'emil';

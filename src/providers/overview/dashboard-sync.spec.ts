@@ -4,7 +4,7 @@ import { AppManagerProvider } from '../screen/app-manager';
 import { UnsentWork } from '../documents/unsent-work';
 import { Events, type SyncOutcome } from '../screen/events';
 import { LastAccessedShip } from '../synchronisation/last-accessed-ship';
-import { NativeApiProvider } from '../files/native-api';
+import { DeviceFacts } from '../device/device-facts';
 import { NavigationProvider } from '../screen/navigation';
 import { WebServiceHelperProvider } from '../server/web-service-helper';
 import { SyncParametersProvider } from '../synchronisation/sync-parameters';
@@ -37,7 +37,7 @@ describe('DashboardSyncProvider', () => {
     const useValues = new Map<unknown, object>([
       [AppManagerProvider, { presentToast: () => undefined, showFailure, showToast }],
       [LastAccessedShip, { note }],
-      [NativeApiProvider, { isInternetAvaliable: isOnline, isPlatformBrowser: () => false }],
+      [DeviceFacts, { isInternetAvaliable: isOnline, isPlatformBrowser: () => false }],
       [NavigationProvider, { openModal }],
       [SyncParametersProvider, { callSyncGatewayInfoApiFromServer: async () => undefined }],
       [Sync1Provider, sync],

@@ -6,7 +6,7 @@ import { Announcer } from '../screen/announcer';
 import { UnsentWork } from '../documents/unsent-work';
 import { Events, SyncOutcome } from '../screen/events';
 import { InstalledAppProvider } from '../device/installed-app';
-import { NativeApiProvider } from '../files/native-api';
+import { DeviceFacts } from '../device/device-facts';
 import { NavigationProvider } from '../screen/navigation';
 import { LastAccessedShip } from '../synchronisation/last-accessed-ship';
 import { WebServiceHelperProvider } from '../server/web-service-helper';
@@ -34,7 +34,7 @@ type SyncTarget =
 export class DashboardSyncProvider {
   private readonly announcer = inject(Announcer);
   private readonly appManager = inject(AppManagerProvider);
-  private readonly device = inject(NativeApiProvider);
+  private readonly device = inject(DeviceFacts);
   private readonly installedApp = inject(InstalledAppProvider);
   private readonly lastShip = inject(LastAccessedShip);
   private readonly navigation = inject(NavigationProvider);

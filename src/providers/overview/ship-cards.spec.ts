@@ -7,7 +7,7 @@ import { AppManagerProvider } from '../screen/app-manager';
 import { DbHelperProvider } from '../documents/db-helper';
 import { UnsentWork } from '../documents/unsent-work';
 import { DocumentCopy, StoreDocument } from '../store/document-copy';
-import { NativeApiProvider } from '../files/native-api';
+import { DeviceFacts } from '../device/device-facts';
 import { ShipSyncTimesProvider } from '../synchronisation/ship-sync-times';
 import { Sync1Provider } from '../synchronisation/sync1';
 import { ShipCardsProvider } from './ship-cards';
@@ -56,7 +56,7 @@ describe('ShipCardsProvider', () => {
     const useValues = new Map<unknown, object>([
       [AppManagerProvider, {}],
       [DbHelperProvider, { documents, prepareGlobalData: async () => 'true' }],
-      [NativeApiProvider, { isPlatformBrowser: () => true }],
+      [DeviceFacts, { isPlatformBrowser: () => true }],
       [ShipSyncTimesProvider, { deviceTimes: async () => [{ ship_reg_no: '902', last_sync }] }],
       [Sync1Provider, { getUserProfileData: async () => ['SHIP_1'] }],
       [UnsentWork, { channels }],

@@ -25,9 +25,7 @@ describe('MarkedPictures', () => {
   });
 
   async function onPhone(saved: string[], refused = '') {
-    const location = { _id: 'l', type: 'location', inspection_id: 'i', tag: FIRST_TAG, status: 1 };
-    const { database, read } = await storeInspection([location]);
-    Object.assign(TestBed.inject(NativeApiProvider), {
+    const device = {
       isPlatformBrowser: () => false,
       appImagesDirpath: 'photos',
       appThumbimagesDirpath: 'thumbnails',
@@ -35,7 +33,10 @@ describe('MarkedPictures', () => {
         saved.push(`${folder} ${name.length} ${atob(content.split(',')[1] ?? '').length}`);
         return folder === refused ? 'fail' : name;
       },
-    });
+    };
+    TestBed.configureTestingModule({ providers: [{ provide: NativeApiProvider, useValue: device }] });
+    const location = { _id: 'l', type: 'location', inspection_id: 'i', tag: FIRST_TAG, status: 1 };
+    const { database, read } = await storeInspection([location]);
     return { database, read, pictures: TestBed.inject(MarkedPictures) };
   }
 

@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { AppConstants } from '../../models/app-constants';
 import { AppManagerProvider } from '../screen/app-manager';
-import { NativeApiProvider } from '../files/native-api';
+import { DeviceFacts } from '../device/device-facts';
 import { NavigationProvider } from '../screen/navigation';
 import { FileSyncProvider } from '../synchronisation/file-sync';
 import { SyncParametersProvider } from '../synchronisation/sync-parameters';
@@ -20,7 +20,7 @@ const SYNC_DELAY = 1000;
 @Injectable({ providedIn: 'root' })
 export class LogOutProvider {
   private readonly appManager = inject(AppManagerProvider);
-  private readonly device = inject(NativeApiProvider);
+  private readonly device = inject(DeviceFacts);
   private readonly files = inject(FileSyncProvider);
   private readonly navigation = inject(NavigationProvider);
   private readonly sync = inject(Sync1Provider);

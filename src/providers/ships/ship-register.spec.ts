@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { StorageProvider } from '../device/storage';
-import { NativeApiProvider } from '../files/native-api';
+import { DeviceFacts } from '../device/device-facts';
 import type { Reply } from '../server/reply';
 import { WebServiceHelperProvider } from '../server/web-service-helper';
 import { ShipRegisterProvider } from './ship-register';
@@ -22,7 +22,7 @@ it.each([
 ])('the ship register tells %s', async (_, reply, told) => {
   TestBed.configureTestingModule({
     providers: [
-      { provide: NativeApiProvider, useValue: { isInternetAvaliable: () => reply !== undefined } },
+      { provide: DeviceFacts, useValue: { isInternetAvaliable: () => reply !== undefined } },
       { provide: StorageProvider, useValue: { get: async () => 'token' } },
       { provide: WebServiceHelperProvider, useValue: { CallRestWebServiceWithGet: async () => reply } },
     ],

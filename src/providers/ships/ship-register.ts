@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { AppConstants } from '../../models/app-constants';
-import { NativeApiProvider } from '../files/native-api';
+import { DeviceFacts } from '../device/device-facts';
 import { Refusal, UNEXPLAINED } from '../server/refusal';
 import { isNothing } from '../server/reply';
 import { ServerCalls, isRecord } from '../server/server-calls';
@@ -16,7 +16,7 @@ const UNKNOWN = new Refusal(
 /** The register of the ships that are classed here. */
 @Injectable({ providedIn: 'root' })
 export class ShipRegisterProvider {
-  private readonly device = inject(NativeApiProvider);
+  private readonly device = inject(DeviceFacts);
   private readonly server = inject(ServerCalls);
 
   /**

@@ -5,7 +5,7 @@ import { EMAIL_STATUS } from '../../models/app-constants/status';
 import type { EmailToManagerModel } from '../../models/maintenance/email-to-manager-model';
 import { StorageProvider } from '../device/storage';
 import { DbHelperProvider } from '../documents/db-helper';
-import { NativeApiProvider } from '../files/native-api';
+import { DeviceFacts } from '../device/device-facts';
 import { WebServiceHelperProvider } from '../server/web-service-helper';
 import { newDocumentId } from '../store/new-document';
 import { Refused, isRefused } from '../store/refusals';
@@ -24,7 +24,7 @@ const LONGEST_SENDING = 5 * 60_000;
 @Injectable({ providedIn: 'root' })
 export class ExpertRequestsProvider {
   private readonly database = inject(DbHelperProvider);
-  private readonly device = inject(NativeApiProvider);
+  private readonly device = inject(DeviceFacts);
   private readonly server = inject(WebServiceHelperProvider);
   private readonly storage = inject(StorageProvider);
   /** The application's other windows have the same list. */

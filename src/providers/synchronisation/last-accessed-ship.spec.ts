@@ -4,7 +4,6 @@ import type { LastAccessedShipModel } from '../../models/session/last-accessed-s
 import { AppManagerProvider } from '../screen/app-manager';
 import { DbHelperProvider } from '../documents/db-helper';
 import { OPEN_STORE } from '../store/open-store';
-import { NativeApiProvider } from '../files/native-api';
 import { ReplicatingStore } from '../store/replicating-store';
 import { LastAccessedShip } from './last-accessed-ship';
 
@@ -15,7 +14,6 @@ describe('LastAccessedShip', () => {
       providers: [
         { provide: OPEN_STORE, useValue: async () => store },
         { provide: AppManagerProvider, useValue: {} },
-        { provide: NativeApiProvider, useValue: {} },
       ],
     });
     const lastShip = TestBed.inject(LastAccessedShip);

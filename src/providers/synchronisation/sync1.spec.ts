@@ -6,7 +6,7 @@ import { AppManagerProvider } from '../screen/app-manager';
 import { DbHelperProvider } from '../documents/db-helper';
 import { OPEN_STORE } from '../store/open-store';
 import { Events } from '../screen/events';
-import { NativeApiProvider } from '../files/native-api';
+import { DeviceFacts } from '../device/device-facts';
 import { ReplicatingStore } from '../store/replicating-store';
 import { StorageProvider } from '../device/storage';
 import { SyncParametersProvider } from './sync-parameters';
@@ -52,7 +52,7 @@ async function setUp(...documents: Fixture[]) {
     providers: [
       { provide: OPEN_STORE, useValue: async () => store },
       { provide: SyncParametersProvider, useValue: parameters },
-      { provide: NativeApiProvider, useValue: device },
+      { provide: DeviceFacts, useValue: device },
       { provide: WebServiceHelperProvider, useValue: server },
       {
         provide: AppManagerProvider,
