@@ -18,9 +18,12 @@ describe('BrowserAddress', () => {
     const isAway = computed(() => pages().length + overlays() > 1 || pages()[0] !== 'DashboardPage');
     const navigation = { pages, isAway };
     TestBed.configureTestingModule({ providers: [{ provide: NavigationProvider, useValue: navigation }] });
-    TestBed.inject(BrowserAddress);
-    show(['DashboardPage']);
     const entries = history.length;
+    TestBed.inject(BrowserAddress);
+    // A dialog may open with the first page.
+    show(['DashboardPage'], 1);
+    show(['DashboardPage']);
+    await vi.waitFor(() => expect(history.state).toEqual({ isAbove: false }));
     show(['DashboardPage', 'LegalsPage'], 1);
     expect(location.hash).toBe('#/legals');
     expect(history.length).toBe(entries + 1);

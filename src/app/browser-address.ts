@@ -16,6 +16,8 @@ export class BrowserAddress {
   private isMoving = false;
 
   constructor() {
+    // The first page may open with a dialog: the entry beneath that one is ours all the same.
+    history.replaceState({ isAbove: isUpperEntry() }, '');
     window.addEventListener('popstate', () => this.entryChanged());
     effect(() => {
       if (this.navigation.pages().length === 0) return;
