@@ -26,6 +26,12 @@ import { FieldFrame, FormField } from './form-field';
       }
     </field-frame>
   `,
+  styles: `
+    small {
+      color: var(--quiet-text);
+      font-size: 0.9rem;
+    }
+  `,
 })
 export class DateField extends FormField {
   readonly min = input('1970-01-01');
