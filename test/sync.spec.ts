@@ -2,7 +2,7 @@ import { type Page, expect, test as base } from '@playwright/test';
 import { changed } from '../server/document.ts';
 import type { Revision } from '../server/revisions.ts';
 import { logIn } from './support/device.ts';
-import { SHIP_CHANNEL, loseStore, openDevice, synchronise } from './support/sync-device.ts';
+import { SHIP_CHANNEL, loseStore, openDevice, signIn, synchronise } from './support/sync-device.ts';
 import { SyncServer, cut, passOn } from './support/sync-server.ts';
 
 const test = base.extend<{ keepsBranches: boolean; server: SyncServer; devices: [Page, Page] }>({
@@ -403,6 +403,36 @@ for (const keepsBranches of [true, false]) {
       expect(await read(olof, 'seen')).toMatchObject({ text: 'new' });
       expect(await read(olof, 'changed')).toMatchObject({ text: 'new', of_olof: 1 });
       expect(server.documents.read('changed')).toMatchObject({ text: 'new', of_olof: 1 });
+    });
+
+    test('has an owner send his work from a phone on which a surveyor has left some', async ({
+      devices: [phone],
+      server,
+    }) => {
+      const [foreign, inForeign] = [ship('ZL50612', ['foreign']), { channels: 'INSPECTION_foreign' }];
+      const moved = record('moved', { channels: SHIP_CHANNEL });
+      await server.documents.save([foreign, record('own'), record('changed', inForeign), moved]);
+      for (const channel of [SHIP_CHANNEL, foreign.channels]) await synchronise(phone, channel);
+      await change(phone, 'changed', { of_emil: 1 });
+      await phone.evaluate(() =>
+        window.app.database.writeTogether([
+          { create: { _id: 'new', type: 'history' }, parent: 'foreign' },
+          { move: 'moved', channel: 'SHIP_ZL50612' },
+        ]),
+      );
+      await server.documents.change(() => [changed(server.documents.read('changed') as Revision, { of_tess: 1 })]);
+
+      await signIn(phone, server.url, 'olof');
+      await change(phone, 'own', { of_olof: 1 });
+      await exchange(phone);
+      expect(server.documents.read('own')).toMatchObject({ of_olof: 1 });
+      expect(server.documents.get('new')).toBeUndefined();
+
+      await signIn(phone, server.url, 'emil');
+      expect(await synchronise(phone, foreign.channels)).toBe('complete');
+      expect(server.documents.read('changed')).toMatchObject({ of_emil: 1, of_tess: 1 });
+      expect(server.documents.read('new')).toMatchObject(inForeign);
+      expect(server.documents.read('moved')).toMatchObject({ channels: foreign.channels });
     });
   });
 }

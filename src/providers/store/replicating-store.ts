@@ -69,14 +69,18 @@ export class ReplicatingStore extends ReceivingStore {
 
   /** Sends every change that the server lacks. */
   push(server: RemoteDatabase, onProgress: () => void, run: string): Promise<ExchangeResult> {
-    return this.exchange(server, onProgress, run, async ({ gateway, offered }) => this.send(gateway, await offered));
+    return this.exchange(server, onProgress, run, async ({ gateway, received, offered }) => {
+      const refused = await this.send(gateway, await offered);
+      const { positions } = (await received).reached;
+      // What another user of the device has left waits for him.
+      return (await this.channelsOf(refused)).some((channel) => channel in positions) ? 'refused' : 'done';
+    });
   }
 
   /** In which the server lacks a change; all of them once there has been an exchange. */
   async unsentChannels(): Promise<string[]> {
     await this.catchUp();
-    const changed = [...this.unsent.keys()].map(async (id) => this.documents.get(id) ?? (await this.leavesOf(id))[0]);
-    return [...new Set((await Promise.all(changed)).flatMap((document) => document?.channels ?? []))];
+    return this.channelsOf(this.unsent.keys());
   }
 
   /** Those that are still there, with their histories. */
@@ -134,7 +138,8 @@ export class ReplicatingStore extends ReceivingStore {
     for (const [id, revisions] of newer) this.unsent.set(id, revisions);
   }
 
-  private async send(gateway: Gateway, checkpoint: Checkpoint<Offered>): Promise<ExchangeResult> {
+  /** Completes with the documents that the server refuses. */
+  private async send(gateway: Gateway, checkpoint: Checkpoint<Offered>): Promise<string[]> {
     const { reached } = checkpoint;
     const outcomes = new Map<readonly string[], Outcome>();
     await this.offerUnsent(gateway, outcomes);
@@ -149,7 +154,7 @@ export class ReplicatingStore extends ReceivingStore {
       checkpoint.save({ position, refused: Object.fromEntries(this.unsent), isComplete: true });
       this.unsentSince = placeOf(gateway, position);
     }
-    return [...outcomes.values()].includes('refused') ? 'refused' : 'done';
+    return [...this.unsent].flatMap(([id, revisions]) => (outcomes.get(revisions) === 'refused' ? id : []));
   }
 
   /** Until there is nothing left that hasn't an outcome, whatever changes meanwhile. */
@@ -217,6 +222,12 @@ export class ReplicatingStore extends ReceivingStore {
     if (!place) return;
     const [newest] = (await gateway.leavesOf(place)).sort(byPrecedence);
     if (newest && isReadable(newest)) await this.storeArriving([newest]);
+  }
+
+  /** Deleted documents have theirs too. */
+  private async channelsOf(ids: Iterable<string>): Promise<string[]> {
+    const documents = [...ids].map(async (id) => this.documents.get(id) ?? (await this.leavesOf(id))[0]);
+    return [...new Set((await Promise.all(documents)).flatMap((document) => document?.channels ?? []))];
   }
 
   /** Without those that have been replaced meanwhile: their successors are among the next changes. */
