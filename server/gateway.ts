@@ -176,13 +176,13 @@ export function gateway(tables: Database): Hono<Env> {
   }
 
   /**
-   * Whether its author may not read what the revision changes, or puts it before people whose documents he may not read: he
-   * could put ships on their lists, and results into their inspections. On a shared device it waits for one of them.
+   * Whether its author may not read what the revision changes, or the channel into which it goes: he could put ships on the
+   * lists of others, and results into their inspections. On a shared device it waits for one of them.
    */
   function isForeignTo(account: Account): (revision: Revision) => boolean {
     if (isStaff(account)) return () => false;
     const { mayRead } = readingRights(account, documents);
-    // Logins are noted for nobody.
+    // Nobody reads what has no channel, or notes a login.
     const mayWrite = (channel: string) => !channel || mayRead(channel) || channel.startsWith(channel_type.USER_CHANNEL);
     return ({ _id, channels = '' }) => {
       const { leaves } = documents.get(_id) ?? {};
