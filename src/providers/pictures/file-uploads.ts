@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import type { ImageModel } from '../../models/pictures/image-model';
 import type { PdfModel } from '../../models/pictures/pdf-model';
 import { NativeApiProvider } from '../files/native-api';
-import { Refusal, SLOW_CONNECTION } from '../server/refusal';
+import { Refusal, SLOW_CONNECTION, UNREACHED } from '../server/refusal';
 import { imageRecord, pdfRecord } from './file-records';
 
 export const UPLOAD_FAILED = new Refusal('Upload failed! Please check your internet connection.', '');
@@ -38,6 +38,6 @@ export class FileUploads {
   private async send(name: string, file: Blob): Promise<Refusal | undefined> {
     const sent = await this.device.uploadfile(name, file);
     if (sent.status) return undefined;
-    return sent.refusal === SLOW_CONNECTION ? UPLOAD_FAILED : sent.refusal;
+    return [SLOW_CONNECTION, UNREACHED].includes(sent.refusal) ? UPLOAD_FAILED : sent.refusal;
   }
 }

@@ -12,10 +12,13 @@ export class Refusal {
 }
 
 export const SLOW_CONNECTION = new Refusal(SLOW_INTERNET, NO_NETWRK_FOUND_TITLE);
+/** Reads the same, but no server has been reached at all. */
+export const UNREACHED = new Refusal(SLOW_INTERNET, NO_NETWRK_FOUND_TITLE);
 export const UNEXPLAINED = new Refusal(SOME_THING_WRONG, NO_NETWRK_FOUND_TITLE);
 
-export function refusalOf({ body, status }: RequestFailure): Refusal {
+export function refusalOf({ body, status, timedOut }: RequestFailure): Refusal {
   const serverMessage = body?.response?.message;
   if (serverMessage) return new Refusal(serverMessage);
-  return status === undefined ? SLOW_CONNECTION : UNEXPLAINED;
+  if (status !== undefined) return UNEXPLAINED;
+  return timedOut ? SLOW_CONNECTION : UNREACHED;
 }

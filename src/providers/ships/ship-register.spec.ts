@@ -1,6 +1,5 @@
 import { TestBed } from '@angular/core/testing';
 import { StorageProvider } from '../device/storage';
-import { DeviceFacts } from '../device/device-facts';
 import type { Reply } from '../server/reply';
 import { WebServiceHelperProvider } from '../server/web-service-helper';
 import { ShipRegisterProvider } from './ship-register';
@@ -18,11 +17,10 @@ it.each([
   ['its reason', failure({ status: 400, body: { response: { message: 'Closed' } } }), reason('Closed')],
   ['that it is out of order', failure({ status: 500 }), undefined],
   ['no answer', failure({ timedOut: true }), reason('connection is slow or unavailable')],
-  ['nothing at sea', undefined, undefined],
+  ['nothing at sea', failure({}), undefined],
 ])('the ship register tells %s', async (_, reply, told) => {
   TestBed.configureTestingModule({
     providers: [
-      { provide: DeviceFacts, useValue: { isInternetAvaliable: () => reply !== undefined } },
       { provide: StorageProvider, useValue: { get: async () => 'token' } },
       { provide: WebServiceHelperProvider, useValue: { CallRestWebServiceWithGet: async () => reply } },
     ],

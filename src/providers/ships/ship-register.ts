@@ -1,7 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { AppConstants } from '../../models/app-constants';
-import { DeviceFacts } from '../device/device-facts';
-import { Refusal, UNEXPLAINED } from '../server/refusal';
+import { Refusal, UNEXPLAINED, UNREACHED } from '../server/refusal';
 import { isNothing } from '../server/reply';
 import { ServerCalls, isRecord } from '../server/server-calls';
 import type { RegisteredShip } from './registered-ship';
@@ -16,18 +15,16 @@ const UNKNOWN = new Refusal(
 /** The register of the ships that are classed here. */
 @Injectable({ providedIn: 'root' })
 export class ShipRegisterProvider {
-  private readonly device = inject(DeviceFacts);
   private readonly server = inject(ServerCalls);
 
   /**
-   * Completes with nothing without a connection, and when the register fails without a reason: nobody who types needs to be
+   * Completes with nothing when the register can't be reached, or fails without a reason: nobody who types needs to be
    * stopped for that.
    */
   async lookUp(registerNumber: string): Promise<RegisteredShip | Refusal | undefined> {
-    if (!this.device.isInternetAvaliable()) return undefined;
     const path = GET_SHIP_DETAILS_ENDPOINT + encodeURIComponent(registerNumber);
     const ship = await this.server.ask(path, isShipOrNothing);
-    if (ship === UNEXPLAINED) return undefined;
+    if (ship === UNEXPLAINED || ship === UNREACHED) return undefined;
     return isNothing(ship) || Object.keys(ship).length === 0 ? UNKNOWN : ship;
   }
 }
