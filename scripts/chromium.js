@@ -13,7 +13,7 @@ function isProgram(path) {
 }
 
 /**
- * The browser named by the setting CHROMIUM_PATH, else the first one found on PATH.
+ * The browser named by the environment variable CHROMIUM_PATH, else the first one found on PATH.
  * @returns {string | undefined}
  */
 export function findChromium() {

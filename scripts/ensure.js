@@ -30,7 +30,7 @@ function ensureBrowser() {
     run('env', [...env, 'update']);
     run('env', [...env, 'install', '-y', 'chromium']);
   }
-  if (!findChromium()) fail('The browser tests need Chromium: install it, or name it in the setting CHROMIUM_PATH.');
+  if (!findChromium()) fail('The browser tests need Chromium: install it, or name it in the variable CHROMIUM_PATH.');
 }
 
 const STEPS = { packages: ensurePackages, browser: ensureBrowser };
