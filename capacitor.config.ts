@@ -11,7 +11,7 @@ const config: CapacitorConfig = {
   server: { cleartext: isForTrying, errorPath: 'assets/outdated.html' },
   // The oldest version for which Angular builds; of iPhones, the Xcode project names it.
   android: { allowMixedContent: isForTrying, minWebViewVersion: 118 },
-  // Apple's store has refused applications that only name the system's own pages of settings, as that plugin does.
+  // Apple's store has refused applications for merely naming the system's pages of settings, as that plugin does.
   ios: { includePlugins: Object.keys(dependencies).filter((name) => name !== 'capacitor-native-settings') },
   plugins: {
     // The application hides it as soon as there is a page to see.

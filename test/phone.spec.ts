@@ -25,7 +25,7 @@ test.describe('The projects for Android and iOS', () => {
       [...read(file).matchAll(/node_modules\/([^'"]+?)(\/android)?['"]/g)].map(([, name]) => name),
     );
     expect(inAndroid).toEqual(['@capacitor/android/capacitor', ...plugins]);
-    // Apple's store has refused applications that only name the system's own pages of settings.
+    // Apple's store has refused applications for merely naming the system's pages of settings.
     const isRefused = (name: string) =>
       globSync(`node_modules/${name}/ios/**/*.swift`).some((file) => /prefs:/i.test(read(file)));
     expect(inIos).toEqual(plugins.filter((name) => !isRefused(name)));

@@ -130,7 +130,7 @@ export abstract class Feedback extends StoredSession {
   }
 }
 
-/** On iPhones an application may open the settings of its own alone. */
+/** On iPhones an application may open its own settings alone. */
 async function openDeviceSettings(): Promise<void> {
   if (Capacitor.getPlatform() === 'ios') {
     await AppLauncher.openUrl({ url: 'app-settings:' }).catch(() => undefined);
