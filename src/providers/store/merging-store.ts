@@ -141,14 +141,13 @@ export class MergingStore extends StoreEngine {
   /** Nothing when the device lacks a revision from which both have gone out, and others still have it. */
   private async merge(graph: RevisionGraph, one: StoreDocument, other: StoreDocument): Promise<Fields | undefined> {
     const common: StoreDocument[] = [];
-    const isForgotten = (rev: string) =>
-      this.onlyHere.has(one._id) || [one, other].every(({ _rev }) => parseInt(_rev) - parseInt(rev) > KEPT_REVISIONS);
+    const othersHave = (rev: string) =>
+      !this.onlyHere.has(one._id) && [one, other].some(({ _rev }) => parseInt(_rev) - parseInt(rev) <= KEPT_REVISIONS);
     for (const rev of graph.lastCommon(one._rev, other._rev)) {
       const revision = await this.get(one._id, { rev });
-      if (!revision && !isForgotten(rev)) return undefined;
+      if (!revision && othersHave(rev)) return undefined;
       // Whoever has gone on from a deletion has gone out from what there was before it.
-      const isDeletion = revision && !isLive(revision);
-      const content = isDeletion ? await this.lastContentOf(one._id, graph.ancestors(rev)) : revision;
+      const content = revision && (await this.lastContentOf(one._id, graph.ancestors(rev)));
       if (content) common.push(content);
     }
     const [first, ...others] = common;
