@@ -1,9 +1,9 @@
 import { mergeRecords, timesAfter } from './merge-records';
 
-/** The record as somebody has left it at that time. */
-function timed(before: object, after: object, time: number) {
+/** The record as somebody has left it at that time, who has written these fields. */
+function timed(before: object, after: object, time: number, written?: object) {
   vi.useFakeTimers({ now: time });
-  const changed_at = timesAfter({ ...before }, { ...after });
+  const changed_at = timesAfter({ ...before }, { ...after }, written);
   vi.useRealTimers();
   return { ...after, changed_at };
 }
@@ -111,10 +111,18 @@ describe('mergeRecords', () => {
     ['stays done when it is the same check', { status: 1, last_check: 'a', comment: 'Seen' }, 1],
     ['stays done when something else was changed', { comment: 'Seen' }, 1],
   ])('a checked material %s', (_, change, status) => {
-    const material = { status: 0, comment: '' };
-    const [checked, changed] = [timed(material, { status: 1, last_check: 'a' }, 1), timed(material, change, 2)];
-    expect(mergeRecords(material, { ...material, ...checked }, { ...material, ...changed })).toMatchObject({ status });
-    expect(mergeRecords(material, { ...material, ...changed }, { ...material, ...checked })).toMatchObject({ status });
+    const check = { status: 1, last_check: 'a' };
+    // Checked for the first time, and once more.
+    for (const before of [{ status: 0 }, { ...check, changed_at: { last_check: 1 } }]) {
+      const [checked, changed] = [check, change].map((written, index) =>
+        timed(before, { ...before, ...written }, index + 2, written),
+      );
+      expect(mergeRecords(before, checked, changed)).toMatchObject({ status });
+      expect(mergeRecords(before, changed, checked)).toMatchObject({ status });
+      // A form that was opened before has its times from the record as it is now.
+      const form = { ...before, comment: 'Seen', changed_at: checked.changed_at };
+      expect(mergeRecords(before, form, checked)).toMatchObject({ status: 1 });
+    }
   });
 
   it('times a change after those that it follows, also when the clock is behind', () => {

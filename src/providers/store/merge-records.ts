@@ -1,5 +1,5 @@
 import type { DocumentEnvelope } from '../../models/document';
-import { timeOfStage, unansweredStage, undecidedCheck } from './survey-answers';
+import { timesOfDecisions, unansweredStage, undecidedCheck } from './survey-answers';
 
 export type Fields = Readonly<Record<string, unknown>>;
 type Timed = Fields & Pick<DocumentEnvelope, 'changed_at'>;
@@ -35,7 +35,7 @@ export function timesAfter(
   const now = Math.max(Date.now(), ...Object.values(changed_at).map((time) => time + 1));
   const { changed_at: _, ...fields } = next;
   const changed = Object.fromEntries(changedFields(current, fields).map((path) => [path, now]));
-  return { ...changed_at, ...timeOfStage(written, now), ...changed };
+  return { ...changed_at, ...timesOfDecisions(written, now), ...changed };
 }
 
 function changedFields(current: Fields, next: Fields): string[] {

@@ -12,9 +12,11 @@ const STAGES = [
   ['last_modification_status', 'last_history_status'],
 ] as const;
 
-/** Notes who goes on with a modification, though it stands where it stood. */
-export function timeOfStage(fields: object, time: number): Times {
-  return Object.fromEntries(STAGES.flatMap(([stage]) => (stage in fields ? [[stage, time]] : [])));
+/** Fields whose times say that somebody has decided anew, also to the same. */
+const DECISIONS = [...STAGES.map(([stage]) => stage), 'last_check'];
+
+export function timesOfDecisions(fields: object, time: number): Times {
+  return Object.fromEntries(DECISIONS.flatMap((name) => (name in fields ? [[name, time]] : [])));
 }
 
 /**
@@ -37,12 +39,11 @@ export function unansweredStage(base: Fields, one: Fields, other: Fields): Field
 
 /** A material that two surveyors have checked apart is open again: one of them has to compare what they have found. */
 export function undecidedCheck(base: Fields, one: Fields, other: Fields): Fields {
-  const [mine, theirs] = [one['last_check'], other['last_check']];
-  const isNew = (check: unknown) => check !== undefined && check !== base['last_check'];
-  const isUndecided = 'status' in base && isNew(mine) && isNew(theirs) && mine !== theirs;
+  const times = new Set([base, one, other].map((material) => timeOf(material, 'last_check')));
+  const isUndecided = 'status' in base && times.size === 3 && one['last_check'] !== other['last_check'];
   return isUndecided ? { status: Status.PENDING } : {};
 }
 
-function timeOf({ changed_at }: Fields, stage: string): number {
-  return (changed_at as Times | undefined)?.[stage] ?? 0;
+function timeOf({ changed_at }: Fields, field: string): number {
+  return (changed_at as Times | undefined)?.[field] ?? 0;
 }
