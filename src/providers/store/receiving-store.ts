@@ -20,7 +20,7 @@ export interface Received {
 }
 
 /** A server, and how far it has been followed. */
-export interface Source {
+interface Source {
   readonly gateway: Gateway;
   readonly lists: ChangeLists;
   readonly received: Checkpoint<Received>;
@@ -193,7 +193,7 @@ function without(revisions: Revisions, listed: readonly ChangedDocument[]): Revi
   return Object.fromEntries(Object.entries(revisions).filter(([id]) => !ids.has(id)));
 }
 
-export function isEmpty(revisions: Revisions): boolean {
+function isEmpty(revisions: Revisions): boolean {
   return Object.keys(revisions).length === 0;
 }
 
