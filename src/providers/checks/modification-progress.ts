@@ -1,31 +1,36 @@
 import { MODIFICATION_HISTORY, Status } from '../../models/app-constants/status';
 import { UserRole } from '../../models/app-constants/users';
 import type { ExpectedHazardMaterialModel } from '../../models/locations/expected-hazard-material-model';
+import { STATUS_MEANINGS, type StatusMeaning } from '../../models/maintenance/status-meanings';
 
-const {
-  DECLINED,
-  DEFAULT,
-  DELETED,
-  DRAFT,
-  PENDING_EXPERT,
-  PENDING_LAB_RESULT_BY_CLIENT,
-  READY_FOR_ZL_SURVEY,
-  READY_TO_SEND_BACK_TO_CLIENT,
-  REQUESTING_PENDING_EXPERT,
-  VALIDATED,
-} = MODIFICATION_HISTORY;
+const { DEFAULT, READY_FOR_ZL_SURVEY, READY_TO_SEND_BACK_TO_CLIENT } = MODIFICATION_HISTORY;
+
+/** The statuses with such a meaning. */
+function statusesOf(isMeant: (meaning: StatusMeaning) => boolean): readonly MODIFICATION_HISTORY[] {
+  return Object.entries(STATUS_MEANINGS).flatMap(([code, meaning]) =>
+    meaning && isMeant(meaning) ? Number(code) : [],
+  );
+}
 
 /** An expert takes the sample, or has taken it and yet to hand over what came of it. */
-export const WITH_EXPERT: readonly MODIFICATION_HISTORY[] = [PENDING_EXPERT, READY_TO_SEND_BACK_TO_CLIENT];
+export const WITH_EXPERT = statusesOf((meaning) => meaning.with === 'expert');
 
 /** Whether a modification is under way: otherwise the next check of the material begins one. */
 export function isUnderway(status: MODIFICATION_HISTORY | undefined): boolean {
-  return ![DEFAULT, DRAFT, DECLINED, VALIDATED, DELETED].includes(Number(status ?? DEFAULT));
+  const meaning = STATUS_MEANINGS[Number(status ?? DEFAULT)];
+  return !meaning || meaning.progress === 'under way';
+}
+
+/** Whether a surveyor has denied or validated the modification. */
+function isAnswered(status: MODIFICATION_HISTORY): boolean {
+  const progress = STATUS_MEANINGS[Number(status)]?.progress;
+  return progress === 'denied' || progress === 'validated';
 }
 
 /** Whether an IHM expert has been asked to sample the material, or is about to be. */
 export function awaitsExpert(status: MODIFICATION_HISTORY): boolean {
-  return [...WITH_EXPERT, REQUESTING_PENDING_EXPERT].includes(Number(status));
+  const meaning = STATUS_MEANINGS[Number(status)];
+  return meaning?.with === 'expert' || meaning?.awaitsResultOf === 'expert';
 }
 
 /** Where a modification stands once its lab result is in; `undefined` when a user of these roles can't move it on. */
@@ -33,7 +38,7 @@ export function statusAfterLabResult(
   status: MODIFICATION_HISTORY,
   roles: readonly UserRole[],
 ): MODIFICATION_HISTORY | undefined {
-  const isAwaited = awaitsExpert(status) || Number(status) === PENDING_LAB_RESULT_BY_CLIENT;
+  const isAwaited = awaitsExpert(status) || STATUS_MEANINGS[Number(status)]?.awaitsResultOf === 'owner';
   if (!isAwaited && !roles.includes(UserRole.CLIENT)) return undefined;
   const isExperts = WITH_EXPERT.includes(Number(status)) && roles.includes(UserRole.EXPERT);
   return isExperts ? READY_TO_SEND_BACK_TO_CLIENT : READY_FOR_ZL_SURVEY;
@@ -44,7 +49,8 @@ export function mayRuleOut(
   { status, last_modification_status }: Pick<ExpectedHazardMaterialModel, 'status' | 'last_modification_status'>,
   roles: readonly UserRole[],
 ): boolean {
-  const isSettled = [READY_TO_SEND_BACK_TO_CLIENT, VALIDATED, DECLINED].includes(Number(last_modification_status));
+  const isSettled =
+    isAnswered(last_modification_status) || Number(last_modification_status) === READY_TO_SEND_BACK_TO_CLIENT;
   if (isSettled || Number(status) !== Status.COMPLETED) return false;
   return (
     roles.includes(UserRole.EXPERT) || (roles.includes(UserRole.CLIENT) && !awaitsExpert(last_modification_status))
