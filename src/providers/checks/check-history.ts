@@ -6,15 +6,9 @@ import type { VisualCheckModel } from '../../models/checks/visual-check-model';
 import type { HistoryClientModel } from '../../models/maintenance/history-client-model';
 import type { Finding } from './check-versions';
 import { calculateHistoryStatus, getMajorMinorStatus } from './history-status';
-import { isUnderway } from './modification-progress';
+import { WITH_EXPERT, isUnderway, isWithOwner } from './modification-progress';
 
-const {
-  PENDING_EXPERT,
-  PENDING_LAB_RESULT_BY_CLIENT,
-  READY_FOR_ZL_SURVEY,
-  READY_TO_SEND_BACK_TO_CLIENT,
-  REQUESTING_PENDING_EXPERT,
-} = MODIFICATION_HISTORY;
+const { PENDING_LAB_RESULT_BY_CLIENT, READY_FOR_ZL_SURVEY, REQUESTING_PENDING_EXPERT } = MODIFICATION_HISTORY;
 
 /** What is known of a material's modification before a check of it is saved. */
 interface ModificationBefore {
@@ -81,11 +75,11 @@ function sampleFields(check: SampleCheckModel, { finding, record }: Modification
 /** A modification never goes back from where it has got to. */
 function statusOfSample({ required_expert }: SampleCheckModel, status: MODIFICATION_HISTORY): MODIFICATION_HISTORY {
   const [next, kept] = required_expert
-    ? [REQUESTING_PENDING_EXPERT, [PENDING_EXPERT, READY_TO_SEND_BACK_TO_CLIENT]]
+    ? [REQUESTING_PENDING_EXPERT, WITH_EXPERT]
     : [PENDING_LAB_RESULT_BY_CLIENT, [READY_FOR_ZL_SURVEY]];
   return kept.includes(status) ? status : next;
 }
 
 function isAwaiting(status: MODIFICATION_HISTORY): boolean {
-  return [READY_FOR_ZL_SURVEY, PENDING_LAB_RESULT_BY_CLIENT, REQUESTING_PENDING_EXPERT].includes(Number(status));
+  return isUnderway(status) && isWithOwner(status);
 }

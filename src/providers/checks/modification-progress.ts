@@ -21,6 +21,11 @@ export function isUnderway(status: MODIFICATION_HISTORY | undefined): boolean {
   return !meaning || meaning.progress === 'under way';
 }
 
+/** Whether its owner has to go on with the modification: only then can it be changed and taken back. */
+export function isWithOwner(status: MODIFICATION_HISTORY): boolean {
+  return STATUS_MEANINGS[Number(status)]?.with === 'owner';
+}
+
 /** Whether a surveyor has denied or validated the modification. */
 function isAnswered(status: MODIFICATION_HISTORY): boolean {
   const progress = STATUS_MEANINGS[Number(status)]?.progress;
