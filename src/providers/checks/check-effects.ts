@@ -1,14 +1,13 @@
 import { LabResultsData, LocationCheckProcedures } from '../../models/app-constants/check-results';
 import { DocumentType } from '../../models/app-constants/document-types';
-import { MODIFICATION_HISTORY, Status } from '../../models/app-constants/status';
+import { type MODIFICATION_HISTORY, Status } from '../../models/app-constants/status';
 import type { CheckModel } from '../../models/checks/check-model';
 import { ContainedConclusionModel, LabResultModel } from '../../models/checks/lab-result-model';
 import type { SampleCheckModel } from '../../models/checks/sample-check-model';
 import type { InspectionCreationModel } from '../../models/inspections/inspection-creation-model';
 import type { ExpectedHazardMaterialModel } from '../../models/locations/expected-hazard-material-model';
 import type { HistoryClientModel } from '../../models/maintenance/history-client-model';
-
-const { PENDING_EXPERT, PENDING_LAB_RESULT_BY_CLIENT, REQUESTING_PENDING_EXPERT } = MODIFICATION_HISTORY;
+import { awaitsLabResult } from './modification-progress';
 
 /** Whether the client leaves the sample to an expert, so that the material remains to be checked. */
 function isLeftToExpert(check: CheckModel, isOwner: boolean): boolean {
@@ -62,7 +61,7 @@ export function labResultAfter(
   labResult: LabResultModel,
   status: MODIFICATION_HISTORY | undefined,
 ): Partial<LabResultModel> {
-  const isAwaited = [PENDING_EXPERT, REQUESTING_PENDING_EXPERT, PENDING_LAB_RESULT_BY_CLIENT].includes(Number(status));
+  const isAwaited = awaitsLabResult(status);
   if (!isAwaited && Number(labResult.check_result ?? LabResultsData.PENDING) !== LabResultsData.PENDING) return {};
   return {
     contained_conclusion: { ...labResult.contained_conclusion, qty_component, qty_component_unit },

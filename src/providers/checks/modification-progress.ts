@@ -32,6 +32,11 @@ function isAnswered(status: MODIFICATION_HISTORY): boolean {
   return progress === 'denied' || progress === 'validated';
 }
 
+/** Whether a lab result is to come, from whomever. */
+export function awaitsLabResult(status: MODIFICATION_HISTORY | undefined): boolean {
+  return (STATUS_MEANINGS[Number(status)]?.awaitsResultOf ?? 'nobody') !== 'nobody';
+}
+
 /** Whether an IHM expert has been asked to sample the material, or is about to be. */
 export function awaitsExpert(status: MODIFICATION_HISTORY): boolean {
   const meaning = STATUS_MEANINGS[Number(status)];
@@ -43,7 +48,7 @@ export function statusAfterLabResult(
   status: MODIFICATION_HISTORY,
   roles: readonly UserRole[],
 ): MODIFICATION_HISTORY | undefined {
-  const isAwaited = awaitsExpert(status) || STATUS_MEANINGS[Number(status)]?.awaitsResultOf === 'owner';
+  const isAwaited = awaitsExpert(status) || awaitsLabResult(status);
   if (!isAwaited && !roles.includes(UserRole.CLIENT)) return undefined;
   const isExperts = WITH_EXPERT.includes(Number(status)) && roles.includes(UserRole.EXPERT);
   return isExperts ? READY_TO_SEND_BACK_TO_CLIENT : READY_FOR_ZL_SURVEY;
