@@ -26,10 +26,19 @@ export function isWithOwner(status: MODIFICATION_HISTORY): boolean {
   return STATUS_MEANINGS[Number(status)]?.with === 'owner';
 }
 
+export function isValidated(status: MODIFICATION_HISTORY | undefined): boolean {
+  return STATUS_MEANINGS[Number(status)]?.progress === 'validated';
+}
+
+/** Whether nothing comes of the modification any more. */
+export function isWithdrawn(status: MODIFICATION_HISTORY): boolean {
+  const progress = STATUS_MEANINGS[Number(status)]?.progress;
+  return progress === 'denied' || progress === 'deleted';
+}
+
 /** Whether a surveyor has denied or validated the modification. */
 function isAnswered(status: MODIFICATION_HISTORY): boolean {
-  const progress = STATUS_MEANINGS[Number(status)]?.progress;
-  return progress === 'denied' || progress === 'validated';
+  return isValidated(status) || STATUS_MEANINGS[Number(status)]?.progress === 'denied';
 }
 
 /** Whether a lab result is to come, from whomever. */

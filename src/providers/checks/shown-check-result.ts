@@ -1,9 +1,9 @@
 import { LabResultsData } from '../../models/app-constants/check-results';
-import { MODIFICATION_HISTORY } from '../../models/app-constants/status';
 import type { LabResultModel } from '../../models/checks/lab-result-model';
 import type { HistoryClientModel } from '../../models/maintenance/history-client-model';
 import { byCreation } from '../store/selector';
 import { Check, findingOf, initialCheck } from './check-versions';
+import { isValidated, isWithdrawn } from './modification-progress';
 
 /** What lists show of a material's checks; never stored. */
 export interface ShownCheckResult {
@@ -16,8 +16,6 @@ export interface ShownCheckResult {
   /** Of the sample that a modification in progress has taken. */
   readonly sample_no: string;
 }
-
-const WITHDRAWN: readonly number[] = [MODIFICATION_HISTORY.DELETED, MODIFICATION_HISTORY.DECLINED];
 
 /**
  * The one rule by which a material has a check result: that of its newest validated modification, else of the initial
@@ -33,9 +31,9 @@ export function shownCheckResult(
   const initialResult = () => settled(initial && findingOf(initial, labResultOf(initial)).result);
 
   if (!newest) return initial ? initialResult() : { ...settled(LabResultsData.PENDING), showDummySampleNo: true };
-  if (isValidated(newest)) return settled(newest.check_result);
-  if (!WITHDRAWN.includes(Number(newest.modification_status))) return inProgress(newest, checks);
-  const validated = older.find(isValidated);
+  if (isValidated(newest.modification_status)) return settled(newest.check_result);
+  if (!isWithdrawn(newest.modification_status)) return inProgress(newest, checks);
+  const validated = older.find(({ modification_status }) => isValidated(modification_status));
   if (validated) return settled(validated.check_result);
   return initial ? initialResult() : NOTHING;
 }
@@ -55,8 +53,4 @@ function inProgress(record: HistoryClientModel, checks: readonly Check[]): Shown
     onboardinngCheckResult: LabResultsData.PENDING,
     sample_no: sample?.display_uid ?? '',
   };
-}
-
-function isValidated({ modification_status }: HistoryClientModel): boolean {
-  return Number(modification_status) === MODIFICATION_HISTORY.VALIDATED;
 }
