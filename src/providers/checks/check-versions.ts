@@ -6,6 +6,7 @@ import type { LabResultModel } from '../../models/checks/lab-result-model';
 import type { Stored } from '../../models/document';
 import type { HistoryClientModel } from '../../models/maintenance/history-client-model';
 import { byCreation } from '../store/selector';
+import { isValidated } from './modification-progress';
 
 export type Check = Stored<CheckModel>;
 
@@ -34,7 +35,7 @@ export function checkInForce(checks: readonly Check[], records: readonly History
     return check.is_from_modified ? undefined : MODIFICATION_HISTORY.DEFAULT;
   };
   return (
-    newestFirst.find((check) => statusOf(check) === MODIFICATION_HISTORY.VALIDATED) ??
+    newestFirst.find((check) => isValidated(statusOf(check))) ??
     newestFirst.find((check) => statusOf(check) === MODIFICATION_HISTORY.DEFAULT)
   );
 }
