@@ -1,5 +1,6 @@
-import { MODIFICATION_HISTORY } from '../../models/app-constants/status';
+import type { MODIFICATION_HISTORY } from '../../models/app-constants/status';
 import type { InspectionMode, ModificationMode } from '../../models/inspections/inspection-mode';
+import { STATUS_MEANINGS } from '../../models/maintenance/status-meanings';
 import { type Roles, isExpert, isManager, isShipOwner, keepsInventory } from './rights';
 
 const MODIFICATIONS: readonly unknown[] = [
@@ -89,6 +90,7 @@ export function leavesSamples(roles: Roles): boolean {
 
 /** Whether a material whose newest modification stands there may be checked: not in review, nor by clients while an expert is to. */
 export function mayCheckMaterial(status: MODIFICATION_HISTORY | undefined, roles: Roles): boolean {
-  if (Number(status) === MODIFICATION_HISTORY.PENDING_REVIEW) return false;
-  return !isShipOwner(roles) || Number(status) !== MODIFICATION_HISTORY.PENDING_EXPERT;
+  const meaning = STATUS_MEANINGS[Number(status)];
+  if (meaning?.with === 'surveyor') return false;
+  return !isShipOwner(roles) || meaning?.with !== 'expert' || meaning.awaitsResultOf !== 'expert';
 }
