@@ -1,12 +1,13 @@
 import { Injectable, inject } from '@angular/core';
 import { AppConstants } from '../../models/app-constants';
 import { DocumentType } from '../../models/app-constants/document-types';
-import { MODIFICATION_HISTORY, Status } from '../../models/app-constants/status';
+import { Status } from '../../models/app-constants/status';
 import type { CheckModel } from '../../models/checks/check-model';
 import { SampleCheckModel } from '../../models/checks/sample-check-model';
 import { VisualCheckModel } from '../../models/checks/visual-check-model';
 import type { Stored } from '../../models/document';
 import { InspectionLaboratoryModel } from '../../models/inspections/inspection-laboratory-model';
+import { STATUS_MEANINGS } from '../../models/maintenance/status-meanings';
 import { DbHelperProvider } from '../documents/db-helper';
 import { isUnfinished } from '../documents/inspection-state';
 import { md5 } from '../formats/md5';
@@ -130,7 +131,7 @@ export class CheckSavingProvider {
     if (isUnfinished(inspectionNow) !== inspection.isOngoing) return INSPECTION_CHANGED;
     const { last_modification_status: status } = materialNow;
     if (mayCheckMaterial(status, AppConstants.LOGGED_IN_USER_ROLE)) return refused;
-    return Number(status) === MODIFICATION_HISTORY.PENDING_REVIEW ? IN_REVIEW : WITH_EXPERT;
+    return STATUS_MEANINGS[Number(status)]?.with === 'surveyor' ? IN_REVIEW : WITH_EXPERT;
   }
 
   /**
