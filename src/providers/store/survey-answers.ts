@@ -1,10 +1,8 @@
-import { MODIFICATION_HISTORY, Status } from '../../models/app-constants/status';
+import { Status } from '../../models/app-constants/status';
+import { STATUS_MEANINGS } from '../../models/maintenance/status-meanings';
 
 type Fields = Readonly<Record<string, unknown>>;
 type Times = Readonly<Record<string, number>>;
-
-const { DECLINED, PENDING_REVIEW, VALIDATED } = MODIFICATION_HISTORY;
-const ANSWERS: readonly number[] = [PENDING_REVIEW, DECLINED, VALIDATED];
 
 /** Where a modification stands and what it changes: in its record, and in its material. */
 const STAGES = [
@@ -26,7 +24,7 @@ export function timesOfDecisions(fields: object, time: number): Times {
  */
 export function unansweredStage(base: Fields, one: Fields, other: Fields): Fields {
   const fields = STAGES.flatMap(([stage, change]) => {
-    const isAnswered = (record: Fields) => ANSWERS.includes(Number(record[stage])) && record[stage] !== base[stage];
+    const isAnswered = (record: Fields) => isAnswer(record[stage]) && record[stage] !== base[stage];
     const [answered, open] = isAnswered(one) ? [one, other] : [other, one];
     const time = timeOf(open, stage);
     // Of a past that nobody remembers any more the base says nothing: then the later change counts.
@@ -42,6 +40,12 @@ export function undecidedCheck(base: Fields, one: Fields, other: Fields): Fields
   const times = new Set([base, one, other].map((material) => timeOf(material, 'last_check')));
   const isUndecided = 'status' in base && times.size === 3 && one['last_check'] !== other['last_check'];
   return isUndecided ? { status: Status.PENDING } : {};
+}
+
+/** Surveyors take modifications over, deny or validate them. */
+function isAnswer(status: unknown): boolean {
+  const meaning = STATUS_MEANINGS[Number(status)];
+  return meaning?.with === 'surveyor' || meaning?.progress === 'denied' || meaning?.progress === 'validated';
 }
 
 function timeOf({ changed_at }: Fields, field: string): number {
