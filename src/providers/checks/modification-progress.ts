@@ -6,7 +6,7 @@ import { STATUS_MEANINGS, type StatusMeaning } from '../../models/maintenance/st
 const { DEFAULT, READY_FOR_ZL_SURVEY, READY_TO_SEND_BACK_TO_CLIENT } = MODIFICATION_HISTORY;
 
 /** The statuses with such a meaning. */
-function statusesOf(isMeant: (meaning: StatusMeaning) => boolean): readonly MODIFICATION_HISTORY[] {
+export function statusesOf(isMeant: (meaning: StatusMeaning) => boolean): readonly MODIFICATION_HISTORY[] {
   return Object.entries(STATUS_MEANINGS).flatMap(([code, meaning]) =>
     meaning && isMeant(meaning) ? Number(code) : [],
   );

@@ -1,19 +1,17 @@
 import { AppConstants } from '../../models/app-constants';
 import { MODIFICATION_HISTORY } from '../../models/app-constants/status';
 import type { BucketType } from '../../models/maintenance/bucket-type';
+import { statusesOf } from '../checks/modification-progress';
 
 const { IHMINVENTORY_PAGES_NAMES: NAMES } = AppConstants;
 
 const {
   ALL,
   DECLINED,
-  DELETED,
   DRAFT,
   PENDING_EXPERT,
-  PENDING_LAB_RESULT_BY_CLIENT,
   PENDING_REVIEW,
   READY_FOR_ZL_SURVEY,
-  READY_TO_SEND_BACK_TO_CLIENT,
   REQUESTING_PENDING_EXPERT,
   VALIDATED,
 } = MODIFICATION_HISTORY;
@@ -30,39 +28,37 @@ export const BUCKETS: Readonly<Record<BucketType, Bucket>> = {
   [DRAFT]: {
     title: NAMES.PAGE_DRAFT,
     subtitle: 'Additional data required / Pending lab results',
-    statuses: [DRAFT, PENDING_LAB_RESULT_BY_CLIENT],
+    statuses: waitingIn(DRAFT),
   },
-  [REQUESTING_PENDING_EXPERT]: { title: NAMES.Request_IHM_Expert, statuses: [REQUESTING_PENDING_EXPERT] },
+  [REQUESTING_PENDING_EXPERT]: { title: NAMES.Request_IHM_Expert, statuses: waitingIn(REQUESTING_PENDING_EXPERT) },
   [PENDING_EXPERT]: {
     title: NAMES.PAGE_PEN_EXPERT,
     subtitle: 'Pending sample results from Zelmar',
-    statuses: [PENDING_EXPERT, READY_TO_SEND_BACK_TO_CLIENT],
+    statuses: waitingIn(PENDING_EXPERT),
   },
   [READY_FOR_ZL_SURVEY]: {
     title: NAMES.PAGE_READY_ZL,
     subtitle: 'To be submitted for review via Navorel info',
-    statuses: [READY_FOR_ZL_SURVEY],
+    statuses: waitingIn(READY_FOR_ZL_SURVEY),
   },
   [PENDING_REVIEW]: {
     title: NAMES.PAGE_PEN_REVIEW,
     subtitle: 'Being reviewed by Zelmar',
-    statuses: [PENDING_REVIEW],
+    statuses: waitingIn(PENDING_REVIEW),
   },
-  [DECLINED]: { title: NAMES.PAGE_DENIED, subtitle: 'Reason for denial is available', statuses: [DECLINED] },
-  [VALIDATED]: { title: NAMES.PAGE_VALIDATED, subtitle: 'Generate IHM maintenance reports', statuses: [VALIDATED] },
+  [DECLINED]: { title: NAMES.PAGE_DENIED, subtitle: 'Reason for denial is available', statuses: waitingIn(DECLINED) },
+  [VALIDATED]: {
+    title: NAMES.PAGE_VALIDATED,
+    subtitle: 'Generate IHM maintenance reports',
+    statuses: waitingIn(VALIDATED),
+  },
   [ALL]: {
     title: NAMES.PAGE_MODIFI_RECORD,
     subtitle: 'Consult modification records',
-    statuses: [
-      DRAFT,
-      PENDING_LAB_RESULT_BY_CLIENT,
-      PENDING_EXPERT,
-      REQUESTING_PENDING_EXPERT,
-      READY_FOR_ZL_SURVEY,
-      PENDING_REVIEW,
-      DELETED,
-      DECLINED,
-      VALIDATED,
-    ],
+    statuses: statusesOf(({ name }) => name !== ''),
   },
 };
+
+function waitingIn(type: BucketType): readonly MODIFICATION_HISTORY[] {
+  return statusesOf(({ bucket }) => bucket === type);
+}
