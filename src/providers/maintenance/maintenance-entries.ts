@@ -1,13 +1,9 @@
 import { AppConstants } from '../../models/app-constants';
-import {
-  COMMENT_STATUS,
-  MODIFICATION_HISTORY,
-  STATUS_HISTORY,
-  STATUS_HISTORY_NAME,
-} from '../../models/app-constants/status';
+import { COMMENT_STATUS, STATUS_HISTORY, STATUS_HISTORY_NAME } from '../../models/app-constants/status';
 import type { Stored } from '../../models/document';
 import type { ExpectedHazardMaterialModel } from '../../models/locations/expected-hazard-material-model';
 import { CHANGE_NAMES } from '../checks/change-names';
+import { isValidated, isWithdrawn } from '../checks/modification-progress';
 import { ihmLibDocumentsNames } from '../value-lists/maintenance-lists';
 import type { ListedModification, Place } from './listed-modification';
 import type { LibraryDocument } from './ship-library';
@@ -48,11 +44,9 @@ export function documentEntry(document: LibraryDocument): MaintenanceEntry {
   return { id: document._id, kind: 'document', document, date: document.cdt, change };
 }
 
-const { DECLINED, DELETED, VALIDATED } = MODIFICATION_HISTORY;
-
 /** Only what is settled says what it has changed. */
-function changeOf({ last_modification_status, last_history_status }: Material): string {
-  if (![DECLINED, DELETED, VALIDATED].includes(Number(last_modification_status))) return STATUS_HISTORY_NAME.PENDING;
+function changeOf({ last_modification_status: status, last_history_status }: Material): string {
+  if (!isValidated(status) && !isWithdrawn(status)) return STATUS_HISTORY_NAME.PENDING;
   const change = Number(last_history_status);
   return change === STATUS_HISTORY.INITIAL ? '' : (CHANGE_NAMES[change] ?? '');
 }
