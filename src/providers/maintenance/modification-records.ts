@@ -8,6 +8,7 @@ import type { ExpectedHazardMaterialModel } from '../../models/locations/expecte
 import type { BucketType } from '../../models/maintenance/bucket-type';
 import type { HistoryClientModel } from '../../models/maintenance/history-client-model';
 import { MaterialChecks } from '../checks/material-checks';
+import { isWithOwner } from '../checks/modification-progress';
 import { Modifications } from '../checks/modifications';
 import { DbHelperProvider } from '../documents/db-helper';
 import { sortDatawithKey } from '../formats/lists';
@@ -27,18 +28,9 @@ import { type MaintenanceEntry, commentEntry, documentEntry, materialEntry } fro
 
 const { ErrorMessage } = AppConstants;
 
-const { DECLINED, DELETED, DRAFT, PENDING_LAB_RESULT_BY_CLIENT, READY_FOR_ZL_SURVEY, REQUESTING_PENDING_EXPERT } =
-  MODIFICATION_HISTORY;
+const { DELETED, DRAFT } = MODIFICATION_HISTORY;
 
 type Material = Stored<ExpectedHazardMaterialModel>;
-
-/** Of these the modification is marked as deleted and stays in the records. */
-const RETRACTABLE: readonly number[] = [
-  READY_FOR_ZL_SURVEY,
-  PENDING_LAB_RESULT_BY_CLIENT,
-  DECLINED,
-  REQUESTING_PENDING_EXPERT,
-];
 
 const MOVED_ON = new Refusal('This modification has moved on meanwhile. Nothing was deleted.');
 
@@ -112,7 +104,7 @@ export class ModificationRecords {
     if (material === 'fail') return 'deleted';
     const status = Number(material.last_modification_status);
     if (status === DRAFT) return this.removeDraft(material);
-    return RETRACTABLE.includes(status) ? this.retract(material) : MOVED_ON;
+    return isWithOwner(status) ? this.retract(material) : MOVED_ON;
   }
 
   /** Its checks and their history stay stored. */
