@@ -37,7 +37,7 @@ export function isWithdrawn(status: MODIFICATION_HISTORY): boolean {
 }
 
 /** Whether a surveyor has denied or validated the modification. */
-function isAnswered(status: MODIFICATION_HISTORY): boolean {
+export function isAnswered(status: MODIFICATION_HISTORY): boolean {
   return isValidated(status) || STATUS_MEANINGS[Number(status)]?.progress === 'denied';
 }
 
