@@ -1,5 +1,6 @@
 import { MODIFICATION_HISTORY } from '../../models/app-constants/status';
 import { getValidDataValue } from '../checks/check-versions';
+import { statusesOf } from '../checks/modification-progress';
 import { Order, byCreation } from '../store/selector';
 
 /** A visual or sample check. */
@@ -18,17 +19,10 @@ interface Version {
 }
 
 /** Modifications that stand there are told by every report. */
-export const ACCEPTED: readonly MODIFICATION_HISTORY[] = [
-  MODIFICATION_HISTORY.VALIDATED,
-  MODIFICATION_HISTORY.PENDING_LAB_RESULT_BY_CLIENT,
-];
+export const ACCEPTED = statusesOf(({ told }) => told === 'by every report');
 
 /** Live previews tell these, too. */
-export const ACCEPTED_IN_PREVIEW: readonly MODIFICATION_HISTORY[] = [
-  ...ACCEPTED,
-  MODIFICATION_HISTORY.READY_FOR_ZL_SURVEY,
-  MODIFICATION_HISTORY.PENDING_REVIEW,
-];
+export const ACCEPTED_IN_PREVIEW = statusesOf(({ told }) => told !== 'by no report');
 
 /**
  * Which checks of a material a report shows: the newest with an accepted modification beside the material's oldest;
