@@ -7,19 +7,14 @@ import type { LocationCreateModel } from '../../models/locations/location-create
 import { GeneralDetailsModel } from '../../models/locations/location-sections';
 import type { BucketType } from '../../models/maintenance/bucket-type';
 import type { HistoryClientModel } from '../../models/maintenance/history-client-model';
+import { STATUS_MEANINGS } from '../../models/maintenance/status-meanings';
+import { awaitsLabResult } from '../checks/modification-progress';
 import { groupedBy, sortDatawithKey } from '../formats/lists';
 
 const { MODIFICATION_RECORD_PAGE_INFO: INFO } = AppConstants;
 
-const {
-  DECLINED,
-  DRAFT,
-  PENDING_EXPERT,
-  PENDING_LAB_RESULT_BY_CLIENT,
-  READY_FOR_ZL_SURVEY,
-  REQUESTING_PENDING_EXPERT,
-  VALIDATED,
-} = MODIFICATION_HISTORY;
+const { DECLINED, DRAFT, PENDING_EXPERT, READY_FOR_ZL_SURVEY, REQUESTING_PENDING_EXPERT, VALIDATED } =
+  MODIFICATION_HISTORY;
 
 type Material = Stored<ExpectedHazardMaterialModel>;
 
@@ -62,17 +57,11 @@ export function listedModification(
   return { ...placeOf(location), material, isMajor, date, note: noteOf(material, newest) };
 }
 
-function noteOf({ last_modification_status }: Material, newest: HistoryClientModel | undefined): string {
-  switch (Number(last_modification_status)) {
-    case DRAFT:
-      return 'Additional data required';
-    case PENDING_LAB_RESULT_BY_CLIENT:
-      return 'Pending lab results';
-    case DECLINED:
-      return reasonForDenial(newest);
-    default:
-      return '';
-  }
+function noteOf({ last_modification_status: status }: Material, newest: HistoryClientModel | undefined): string {
+  const meaning = STATUS_MEANINGS[Number(status)];
+  if (meaning?.progress === 'denied') return reasonForDenial(newest);
+  if (meaning?.bucket !== DRAFT) return '';
+  return awaitsLabResult(status) ? 'Pending lab results' : 'Additional data required';
 }
 
 export function reasonForDenial(denied: HistoryClientModel | undefined): string {
