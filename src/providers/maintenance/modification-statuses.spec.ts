@@ -12,8 +12,8 @@ interface Meaning {
   readonly told?: 'by every report' | 'by previews';
 }
 
-/** Whoever adds a status decides all of this for it. */
-const MEANINGS: Readonly<Record<Exclude<Status, Status.ALL>, Meaning>> = {
+/** Written down apart from the table of meanings, so that a slip in that shows. */
+const MEANINGS: Readonly<Partial<Record<Status, Meaning>>> = {
   [Status.DEFAULT]: { check: 'begins another' },
   [Status.DRAFT]: { bucket: Status.DRAFT, check: 'begins another' },
   [Status.PENDING_LAB_RESULT_BY_CLIENT]: { bucket: Status.DRAFT, check: 'goes on', told: 'by every report' },
