@@ -135,5 +135,5 @@ export class MaintenanceRecords {
 
 function nameOfMonth(month: string): string {
   const date = parseISO(month);
-  return isValid(date) ? MONTH.format(date) : month;
+  return isValid(date) ? MONTH.format(date) : month || 'Without a date';
 }

@@ -28,7 +28,7 @@ export interface Place {
 export interface ListedModification extends Place {
   readonly material: Material;
   readonly isMajor: boolean;
-  /** When a major modification was made; otherwise when the material was added. */
+  /** When a major modification was made; otherwise when the material was added. Empty where nothing tells it. */
   readonly date: string;
   /** Why it was denied, or what it lacks. */
   readonly note: string;
@@ -53,7 +53,7 @@ export function listedModification(
 ): ListedModification {
   // A sample has no priority until its result is in.
   const isMajor = newest !== undefined && Number(newest.priority) === PRIORITY_STATUS.MAJOR;
-  const date = isMajor ? newest.cdt : material.cdt;
+  const date = (isMajor ? newest.cdt : material.cdt) ?? '';
   return { ...placeOf(location), material, isMajor, date, note: noteOf(material, newest) };
 }
 
@@ -82,9 +82,9 @@ export function groupModifications(type: BucketType, records: readonly ListedMod
   return sorted.length ? [{ title: '', records: [...days.values()].flat() }] : [];
 }
 
-/** Days to come, of a device whose clock runs ahead, count with those long past. */
-function checkDay(time: string): 'Today' | 'Yesterday' | 'Last Week' {
-  const days = differenceInCalendarDays(new Date(), parseISO(time));
+/** Days to come, of a device whose clock runs ahead, count with those long past; so do unknown ones. */
+function checkDay(time: string | undefined): 'Today' | 'Yesterday' | 'Last Week' {
+  const days = differenceInCalendarDays(new Date(), parseISO(time ?? ''));
   if (days === 0) return 'Today';
   return days === 1 ? 'Yesterday' : 'Last Week';
 }

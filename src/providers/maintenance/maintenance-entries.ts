@@ -15,7 +15,7 @@ type Material = Stored<ExpectedHazardMaterialModel>;
 interface Dated {
   /** Tells the records of a list apart: a material may have two. */
   readonly id: string;
-  /** Time stamp by which the records are sorted. */
+  /** Time stamp by which the records are sorted; empty where there is none. */
   readonly date: string;
   /** What was changed, or what became of the comment or document, in words. */
   readonly change: string;
@@ -41,7 +41,7 @@ export function commentEntry(material: Material, place: Place): MaintenanceEntry
 
 export function documentEntry(document: LibraryDocument): MaintenanceEntry {
   const change = document.is_deleted ? FILTER.DOC_DELECTED_TXT : FILTER.DOC_ARCHIVED_TXT;
-  return { id: document._id, kind: 'document', document, date: document.cdt, change };
+  return { id: document._id, kind: 'document', document, date: document.cdt ?? '', change };
 }
 
 /** Only what is settled says what it has changed. */

@@ -107,6 +107,23 @@ describe('The modifications of an inventory', () => {
     expect(await listed(DRAFT)).toEqual([['', 'ahead', 'modified', 'before', 'today']]);
   });
 
+  it('come last when nobody knows any more when they were made', async () => {
+    const { database, listed, records } = await start(
+      place(),
+      material('old', DRAFT, 1),
+      material('undated', DRAFT, 5),
+      material('today', DRAFT, 15),
+    );
+    await database.changeDocument('undated', { cdt: undefined });
+    expect(await listed(DRAFT)).toEqual([['', 'today', 'old', 'undated']]);
+    const entries = await records.everything('i', 's');
+    expect(entries?.map(({ id, date }) => [id, date])).toEqual([
+      ['today', day(15)],
+      ['old', day(1)],
+      ['undated', ''],
+    ]);
+  });
+
   it('leave for good as drafts, and otherwise stay in the records as deleted', async () => {
     const { listed, read, records } = await start(
       place('draft', 'ready', 'other'),
