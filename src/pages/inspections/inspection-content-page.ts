@@ -78,6 +78,8 @@ export class InspectionContentPage {
   private readonly menu = viewChild(InspectionMenu);
   protected readonly texts = BUTTON_NAMES;
   protected readonly notFound = AppConstants.ErrorMessage.LOCATION_NOT_FOUND;
+  protected readonly failure = AppConstants.ErrorMessage.SOME_THING_WRONG;
+  protected readonly isLoading = showDocuments(() => this.load());
   protected readonly isInventory = computed(() => this.prevpagename() === 'IHM_INVENTORY');
   protected readonly isMaintenance = computed(
     () => this.isInventory() || this.prevpagename() === 'CLIENT_MAINTAINANCE',
@@ -126,10 +128,6 @@ export class InspectionContentPage {
   protected readonly isPendingOpen = signal(true);
   private readonly hasPending = computed(() => this.pendingLabCount() > 0);
   protected readonly isReceivedOpen = linkedSignal(() => !this.hasPending());
-
-  constructor() {
-    showDocuments(() => this.load());
-  }
 
   private async load(): Promise<void> {
     const { id } = this.inspectionData();

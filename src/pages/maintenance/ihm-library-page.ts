@@ -75,16 +75,11 @@ export class IhmLibraryPage {
   protected readonly dayOf = chagneDateFormat;
   protected readonly canAdd = !isManager(AppConstants.LOGGED_IN_USER_ROLE);
   protected readonly documents = signal<readonly LibraryDocument[] | undefined>(undefined);
-  protected readonly isLoading = signal(true);
+  protected readonly isLoading = showDocuments(() => this.load());
   protected readonly failure = computed(() => (this.documents() ? '' : AppConstants.ErrorMessage.SOME_THING_WRONG));
-
-  constructor() {
-    showDocuments(() => this.load());
-  }
 
   private async load(): Promise<void> {
     this.documents.set(await this.library.documentsOf(this.shipData().id));
-    this.isLoading.set(false);
   }
 
   protected async add(): Promise<void> {

@@ -81,7 +81,7 @@ export class ModificationHistoryClientPage implements ViewDidEnter {
   protected readonly dayOf = chagneDateFormat;
 
   private readonly history = signal<LocationHistory | undefined>(undefined);
-  protected readonly isLoading = signal(true);
+  protected readonly isLoading = showDocuments(() => this.load());
   protected readonly materials = computed(() => this.history()?.materials ?? []);
   protected readonly failure = computed(() => (this.history() ? '' : ErrorMessage.SOME_THING_WRONG));
   /** The materials that show their versions. */
@@ -93,10 +93,6 @@ export class ModificationHistoryClientPage implements ViewDidEnter {
   /** A material was opened for the user, who may have to look for it. */
   private isOutOfSight = true;
 
-  constructor() {
-    showDocuments(() => this.load());
-  }
-
   ionViewDidEnter(): void {
     this.scrollToOpened();
   }
@@ -106,7 +102,6 @@ export class ModificationHistoryClientPage implements ViewDidEnter {
     const history = await this.histories.read(this.location().locid);
     if (!isLatest()) return;
     this.history.set(history);
-    this.isLoading.set(false);
   }
 
   protected toggle({ material }: ListedHistory): void {

@@ -34,18 +34,13 @@ export class ModificationHistoryDetailPage {
   protected readonly questions = RISK_QUESTIONS;
   protected readonly dayOf = chagneDateFormat;
   protected readonly check = signal<CheckDetails | undefined>(undefined);
-  protected readonly isLoading = signal(true);
+  protected readonly isLoading = showDocuments(() => this.load());
   protected readonly risk = computed(() => {
     const answers = this.check()?.risk;
     return answers && { answers, ...riskOf(answers) };
   });
 
-  constructor() {
-    showDocuments(() => this.load());
-  }
-
   private async load(): Promise<void> {
     this.check.set(await this.checks.read(this.hazardID(), this.checkID(), this.historydata()));
-    this.isLoading.set(false);
   }
 }

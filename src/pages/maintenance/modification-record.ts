@@ -1,4 +1,4 @@
-import { Component, inject, input, signal } from '@angular/core';
+import { Component, computed, inject, input, signal } from '@angular/core';
 import { MODIFICATION_HISTORY } from '../../models/app-constants/status';
 import type { BucketType } from '../../models/maintenance/bucket-type';
 import type { ShipViewModel } from '../../models/ships/ship-view-model';
@@ -38,11 +38,8 @@ export class ModificationRecord {
   /** Absent until they have been read; so are the groups. */
   protected readonly entries = signal<readonly MaintenanceEntry[] | undefined>(undefined);
   protected readonly groups = signal<readonly ModificationGroup[] | undefined>(undefined);
-  protected readonly hasFailed = signal(false);
-
-  constructor() {
-    showDocuments(() => this.load());
-  }
+  private readonly isLoading = showDocuments(() => this.load());
+  protected readonly hasFailed = computed(() => !this.isLoading() && !this.entries() && !this.groups());
 
   private async load(): Promise<void> {
     const [type, inspectionId] = [this.type(), this.inspectionId()];
@@ -50,6 +47,5 @@ export class ModificationRecord {
     const groups = type === this.all ? undefined : await this.records.groupsOf(type, inspectionId);
     this.entries.set(entries);
     this.groups.set(groups);
-    this.hasFailed.set(!entries && !groups);
   }
 }

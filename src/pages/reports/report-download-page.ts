@@ -72,7 +72,9 @@ export class ReportDownloadPage {
   protected readonly isPhone = !inject(DeviceFacts).isPlatformBrowser();
   protected readonly icon = documentTextOutline;
   protected readonly notesTitle = BUTTON_NAMES.TXT_STRATEGY_REPORT;
+  protected readonly isLoading = showDocuments(() => this.load());
   protected readonly empty = ErrorMessage.RECORD_NOT_FOUND;
+  protected readonly failure = ErrorMessage.SOME_THING_WRONG;
   protected readonly originOf = originOf;
 
   protected readonly shown = signal<ReportsOfType | undefined>(undefined);
@@ -85,10 +87,6 @@ export class ReportDownloadPage {
     return this.type() === Reports.SAMPLING_STRATEGY_REPORT && create && preview;
   });
   protected readonly confirmation = signal<readonly [string, string] | undefined>(undefined);
-
-  constructor() {
-    showDocuments(() => this.load());
-  }
 
   private async load(): Promise<void> {
     const isLatest = this.loads.begin();
