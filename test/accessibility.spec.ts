@@ -134,6 +134,10 @@ test('so can the lists of what an owner has changed', async ({ page }) => {
   await page.getByRole('button', { name: /^RCF/ }).click();
   await expect(page.getByRole('button', { name: 'Consult the last validated version' })).toBeVisible();
   expect.soft(await faultsOf(page)).toEqual([]);
+  await press(page, 'Add Comment');
+  await page.getByRole('textbox', { name: 'Note' }).fill('Painted over');
+  await press(page, 'Save');
+  await expect(page.getByRole('button', { name: 'Open comment: Painted over' })).toBeVisible();
 });
 
 test('who works from the keyboard marks a location, and goes on beside what has gone', async ({ page }) => {
