@@ -32,8 +32,6 @@ const { BUTTON_NAMES, ErrorMessage, PageTitle } = AppConstants;
     .section-title ion-button {
       --padding-start: 8px;
       --padding-end: 4px;
-      flex: none;
-      margin: 0;
     }
   `,
 })
