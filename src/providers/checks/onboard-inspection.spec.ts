@@ -143,6 +143,17 @@ describe('A check on board', () => {
     expect([saved, mine].map((opened) => provider.isCheckedMeanwhile(opened))).toEqual([false, true]);
   });
 
+  it('tells when another material has its number, not when an older check of its own has', async () => {
+    const checks = [
+      surveyed(),
+      surveyed({ _id: 'older', display_uid: 'K7Q/PCB/6' }),
+      surveyed({ _id: 'w', hazard_id: 'n' }),
+    ];
+    const { provider, row } = await openLocation([INSPECTION, material('m'), material('n'), ...checks], {});
+    const isGivenTwice = (number: string) => provider.isNumberGivenTwice(row(), number);
+    expect(['K7Q/PCB/7', 'K7Q/PCB/6'].map(isGivenTwice)).toEqual([true, false]);
+  });
+
   it('leaves the choice to the surveyor when two have checked the material apart', async () => {
     const sample = {
       _id: 's',

@@ -16,7 +16,7 @@ import { CheckRowsProvider } from './check-rows';
 import { CheckSavingProvider } from './check-saving';
 import type { Check } from './check-versions';
 import { MaterialChecks } from './material-checks';
-import { numbersGivenTwice, shownNumber } from './sample-number';
+import { isUnnumbered, shownNumber } from './sample-number';
 
 /** What a client tells an expert who is to come on board; absent what was never entered. */
 export interface ExpertRequest {
@@ -75,8 +75,9 @@ export class OnboardInspectionProvider {
 
   /** Whether another material has the number too. */
   isNumberGivenTwice({ inspection, material }: CheckRow, number: string): boolean {
-    const others = this.rows.checksOf(inspection.id).filter(({ hazard_id }) => hazard_id !== material._id);
-    return numbersGivenTwice([number, ...others.map(({ display_uid }) => display_uid)]).has(number);
+    if (isUnnumbered(number)) return false;
+    const checks = this.rows.checksOf(inspection.id);
+    return checks.some(({ display_uid, hazard_id }) => display_uid === number && hazard_id !== material._id);
   }
 
   /** Whether a sample on this device has the label already. */

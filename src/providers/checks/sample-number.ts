@@ -48,8 +48,8 @@ export function numberToBeTyped(
 
 /** Those of several samples: surveyors without a signal can't know which numbers others give. */
 export function numbersGivenTwice(sampleNumbers: readonly string[]): ReadonlySet<string> {
-  const given = sampleNumbers.filter((number) => !isUnnumbered(number));
-  return new Set(given.filter((number, place) => given.indexOf(number) !== place));
+  const given = sampleNumbers.filter((number) => !isUnnumbered(number)).sort();
+  return new Set(given.filter((number, place) => number === given[place - 1]));
 }
 
 /** Whether a check still needs a number of its own when it is saved. */
