@@ -155,20 +155,21 @@ describe('A check on board', () => {
   });
 
   it('leaves the choice to the surveyor when two have checked the material apart', async () => {
-    const sample = {
-      _id: 's',
-      type: 'sample_check',
-      hazard_id: 'm',
-      display_uid: 'K7Q/PCB/6',
-      cdt: '2026-01-01 09:00:00',
-    };
-    const { provider, row, read } = await openLocation([INSPECTION, material('m'), surveyed(), sample], {});
+    const sample = (_id: string, user_id: string, cdt: string) => ({
+      ...{ _id, user_id, cdt, type: 'sample_check', hazard_id: 'm', display_uid: `K7Q/PCB/${_id}` },
+    });
+    const checks = [
+      surveyed({ user_id: 'emil' }),
+      sample('5', 'emil', '2026-01-01 08:00:00'),
+      sample('6', 'tess', '2026-01-01 09:00:00'),
+    ];
+    const { provider, row, read } = await openLocation([INSPECTION, material('m'), ...checks], {});
     const others = provider.othersChecks(row());
     expect(others.map(summaryOf)).toEqual(['Sample K7Q/PCB/6']);
     for (const other of others) await provider.letCount(row(), other);
     expect(row()).toMatchObject({ isVisual: false, sample: { sampleNumber: 'K7Q/PCB/6' } });
     expect(provider.othersChecks(row())).toEqual([]);
-    expect(await read('m', 'status', 'last_check')).toEqual([1, 's']);
+    expect(await read('m', 'status', 'last_check')).toEqual([1, '6']);
   });
 
   it('counts instead of the one before, though that comes from a device whose clock was wrong', async () => {

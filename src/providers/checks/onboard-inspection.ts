@@ -7,6 +7,7 @@ import type { ShipClientModel } from '../../models/ships/ship-client-model';
 import { DbHelperProvider } from '../documents/db-helper';
 import type { Refusal } from '../server/refusal';
 import type { Refused } from '../store/refusals';
+import { byCreation } from '../store/selector';
 import type { Write } from '../store/writes';
 import { inspectedShip } from '../ships/inspected-ship';
 import { ExpertRequestsProvider } from '../synchronisation/expert-requests';
@@ -56,11 +57,16 @@ export class OnboardInspectionProvider {
     return inspection.isOngoing && !isKnown;
   }
 
-  /** Those of other surveyors, of a material that is open again since devices have checked it apart. */
+  /**
+   * The newest check of each of the others who have checked a material apart from whoever has made the row's own; nothing
+   * unless the material is open again for that.
+   */
   othersChecks({ inspection, material, sampleCheck, visualCheck }: CheckRow): readonly Check[] {
-    const own = [sampleCheck, visualCheck].map((check) => check?._id);
-    const isOpenAgain = inspection.isOngoing && Number(material.status) === Status.PENDING;
-    return isOpenAgain ? this.materials.historyOf(material._id).checks.filter(({ _id }) => !own.includes(_id)) : [];
+    if (!inspection.isOngoing || Number(material.status) !== Status.PENDING) return [];
+    const { checks } = this.materials.historyOf(material._id);
+    const newest = new Map(byCreation(checks).map((check) => [makerOf(check), check]));
+    for (const check of [sampleCheck, visualCheck]) if (check) newest.delete(makerOf(check));
+    return [...newest.values()];
   }
 
   /** Has one of those count. */
@@ -120,4 +126,9 @@ export class OnboardInspectionProvider {
     const { documents } = this.database;
     return documents.get(documents.get(inspectionId, DocumentType.INSPECTION)?.client ?? '', DocumentType.I_CLIENT);
   }
+}
+
+/** One person may have several devices. */
+function makerOf({ device_id, user_id }: Check): string {
+  return `${user_id} ${device_id}`;
 }
