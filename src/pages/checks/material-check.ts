@@ -7,6 +7,7 @@ import { addIcons } from 'ionicons';
 import { createOutline } from 'ionicons/icons';
 import { merge } from 'rxjs';
 import { AppConstants } from '../../models/app-constants';
+import { DocumentType } from '../../models/app-constants/document-types';
 import type { LocationViewModel } from '../../models/locations/location-view-model';
 import { quantityAfter, summaryOf } from '../../providers/checks/check-entries';
 import type { CheckRow } from '../../providers/checks/check-row';
@@ -34,7 +35,7 @@ import { VisualCheck } from './visual-check';
 
 addIcons({ createOutline });
 
-const { ALERT_TXT, BUTTON_NAMES, ONBOARDCHECK_TXT } = AppConstants;
+const { ALERT_TXT, BUTTON_NAMES, LEAVING_QUESTIONS, ONBOARDCHECK_TXT } = AppConstants;
 
 /** In milliseconds. */
 const DOUBLE_TAP = 400;
@@ -204,8 +205,11 @@ export class MaterialCheck implements OnInit {
     await this.saveBy(() => this.store(), wantsLabResult);
   }
 
-  protected letCount(check: Check): Promise<void> {
-    return this.saveBy(() => this.checks.letCount(this.row(), check));
+  /** The form of its kind shows it then, in place of what was entered there. */
+  protected async letCount(check: Check): Promise<void> {
+    const { dirty } = check.type === DocumentType.VISUAL_CHECK ? this.visual : this.sample;
+    if (dirty && !(await this.appManager.confirm(LEAVING_QUESTIONS.inspection))) return;
+    await this.saveBy(() => this.checks.letCount(this.row(), check));
   }
 
   private async saveBy(store: () => ReturnType<MaterialCheck['store']>, wantsLabResult = false): Promise<void> {

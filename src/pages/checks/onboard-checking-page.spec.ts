@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { UserRole } from '../../models/app-constants/users';
+import type { NewDocument } from '../../models/document';
 import { LocationViewModel } from '../../models/locations/location-view-model';
 import type { PageParameters } from '../../models/page-parameters';
 import { DeviceFacts } from '../../providers/device/device-facts';
@@ -11,7 +12,12 @@ import { LeavingProvider } from '../../providers/screen/leaving';
 import { NavigationProvider } from '../../providers/screen/navigation';
 import { OnboardCheckingPage } from './onboard-checking-page';
 
-type Opening = Partial<PageParameters['OnboardCheckingPage']> & { role?: UserRole; isPhone?: boolean; status?: number };
+type Opening = Partial<PageParameters['OnboardCheckingPage']> & {
+  role?: UserRole;
+  isPhone?: boolean;
+  status?: number;
+  checks?: readonly NewDocument[];
+};
 
 const { CLIENT, EXPERT } = UserRole;
 
@@ -36,7 +42,7 @@ const DOCUMENTS = [
   sample('2', 'n'),
 ];
 
-async function open({ role = EXPERT, isPhone = false, status = 0, ...opening }: Opening = {}) {
+async function open({ role = EXPERT, isPhone = false, status = 0, checks = [], ...opening }: Opening = {}) {
   const navigation = { close: vi.fn(), noteInputs: vi.fn(), visit: vi.fn(), replace: vi.fn() };
   const leaving = { watch: () => () => undefined, mayLeaveTop: vi.fn().mockResolvedValue(true) };
   TestBed.configureTestingModule({
@@ -47,10 +53,10 @@ async function open({ role = EXPERT, isPhone = false, status = 0, ...opening }: 
     ],
   });
   const inspection = { _id: 'i', type: 'inspection', status, inspection_number: 'K7Q', laboratories: ['lab'] };
-  const store = await storeInspection([inspection, ...DOCUMENTS], role);
+  const store = await storeInspection([inspection, ...DOCUMENTS, ...checks], role);
   Object.assign(TestBed.inject(NativeApiProvider), { thumbnailAddress: () => Promise.resolve('') });
   Object.assign(TestBed.inject(DeviceFacts), { isPlatformBrowser: () => !isPhone });
-  const told = { ask: vi.fn(), showToast: vi.fn(), showFailure: vi.fn(), tell: vi.fn() };
+  const told = { ask: vi.fn(), confirm: vi.fn(), showToast: vi.fn(), showFailure: vi.fn(), tell: vi.fn() };
   Object.assign(TestBed.inject(AppManagerProvider), { ...told, during: (work: () => Promise<unknown>) => work() });
   const fixture = TestBed.createComponent(OnboardCheckingPage);
   const location = Object.assign(new LocationViewModel(), { materialArrayList: [{ _id: 'm' }, { _id: 'n' }] });
@@ -106,6 +112,18 @@ describe('The checks of a location', () => {
     expect(showToast).not.toHaveBeenCalled();
     expect(text()).toContain('Complete, not saved yet');
     expect(await read('1', 'qty_component_unit')).toEqual(['g']);
+  });
+
+  it('ask before the check of another surveyor takes the place of what was entered', async () => {
+    const theirs = { ...sample('3', 'm'), user_id: 'tess' };
+    const { confirm, press, read, text } = await open({ checks: [theirs] });
+    await press('KG');
+    await press('Let the other one count');
+    expect(text()).toContain('Complete, not saved yet');
+    confirm.mockResolvedValueOnce(true);
+    await press('Let the other one count');
+    await vi.waitFor(async () => expect(await read('m', 'status', 'last_check')).toEqual([1, '3']));
+    expect(confirm).toHaveBeenCalledTimes(2);
   });
 
   it('take a label only once, whether its sample is saved or not', async () => {
