@@ -14,7 +14,7 @@ import type { CheckRow } from '../../providers/checks/check-row';
 import type { Check } from '../../providers/checks/check-versions';
 import { missingInSample, missingInVisual } from '../../providers/checks/missing-entries';
 import { OnboardInspectionProvider } from '../../providers/checks/onboard-inspection';
-import { isProvisional } from '../../providers/checks/sample-number';
+import { isProvisional, shownNumber } from '../../providers/checks/sample-number';
 import type { InspectionRights } from '../../providers/rights/inspection-rights';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { changedFields, fillIn } from '../../providers/screen/changed-fields';
@@ -169,10 +169,10 @@ export class MaterialCheck implements OnInit {
   }
 
   /** Others may have taken the number that the form proposes. */
-  refreshNumber(): void {
+  refreshNumber(next = this.checks.numberingOf(this.row().inspection.id)): void {
     const { sampleNumber } = this.shown.controls;
     const other = (this.isVisual() ? this.sample : this.visual).controls.sampleNumber.value;
-    sampleNumber.setValue(this.checks.sampleNumberFor(this.row(), sampleNumber.value, other));
+    sampleNumber.setValue(shownNumber(sampleNumber.value, other, () => next(this.row().material.material_name)));
   }
 
   protected toggleButtonStatus(isVisual: boolean): void {

@@ -131,7 +131,8 @@ export class OnboardCheckingPage implements OnInit {
     if (isFinished && (await this.leaving.mayLeaveTop())) return this.page.close(row.material._id);
     this.setOpen(row, false);
     if (next) this.forms()[index + 1]?.openNext();
-    for (const form of this.forms()) form.refreshNumber();
+    const numbering = this.checks.numberingOf(this.inspectionId());
+    for (const form of this.forms()) form.refreshNumber(numbering);
     // The message covers the saved material, not the name of the next one.
     setTimeout(() => this.elements()[index]?.nativeElement.scrollIntoView({ behavior: 'smooth' }));
   }

@@ -18,7 +18,7 @@ import type { Check } from './check-versions';
 import { MaterialChecks } from './material-checks';
 import { answersOf } from './risk-assessment';
 import { type CheckOccasion, beginningOf } from './row-beginning';
-import { nextSampleNumber, numberToBeTyped, shownNumber } from './sample-number';
+import { numberToBeTyped, sampleNumbering, shownNumber } from './sample-number';
 
 type Inspection = Stored<InspectionCreationModel>;
 type Material = Stored<ExpectedHazardMaterialModel>;
@@ -86,7 +86,7 @@ export class CheckRowsProvider {
   numberingOf(inspectionId: string): (materialName: string) => string {
     const inspection = this.database.documents.get(inspectionId, DocumentType.INSPECTION);
     const taken = this.checksOf(inspectionId).map(({ display_uid }) => display_uid);
-    return (materialName) => nextSampleNumber(inspection ?? {}, materialName, taken);
+    return sampleNumbering(inspection ?? {}, taken);
   }
 
   /** All checks of the inspection, also those of materials that were deleted. */

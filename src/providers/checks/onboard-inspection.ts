@@ -17,7 +17,7 @@ import { CheckRowsProvider } from './check-rows';
 import { CheckSavingProvider } from './check-saving';
 import type { Check } from './check-versions';
 import { MaterialChecks } from './material-checks';
-import { isUnnumbered, shownNumber } from './sample-number';
+import { isUnnumbered } from './sample-number';
 
 /** What a client tells an expert who is to come on board; absent what was never entered. */
 export interface ExpertRequest {
@@ -74,9 +74,9 @@ export class OnboardInspectionProvider {
     return this.saving.letCount(row, check);
   }
 
-  /** What a form shows as its sample number by now, where the material's other form shows `other`. */
-  sampleNumberFor({ inspection, material }: CheckRow, shown: string, other: string): string {
-    return shownNumber(shown, other, () => this.rows.numberingOf(inspection.id)(material.material_name));
+  /** Draws the inspection's next sample number for a material of the given name. */
+  numberingOf(inspectionId: string): (materialName: string) => string {
+    return this.rows.numberingOf(inspectionId);
   }
 
   /** Whether another material has the number too. */

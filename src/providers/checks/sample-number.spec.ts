@@ -1,4 +1,4 @@
-import { isUnnumbered, nextSampleNumber, numbersGivenTwice, shownNumber } from './sample-number';
+import { isUnnumbered, numbersGivenTwice, sampleNumbering, shownNumber } from './sample-number';
 
 const INSPECTION = { inspection_number: 'BER/2026/9123456/K7Q' };
 
@@ -8,11 +8,11 @@ it.each([
   ['after those that the device knows', '12', 'PCB', ['K7Q/LEAD/13', 'old/014', 'K7Q/PCB/XXX', 'S-15'], 'K7Q/PCB/15'],
   ['without a material', 'none', '', [], 'K7Q/NA/1'],
 ])('draws a sample number: %s', (_name, total_max_hazard_count, material, taken, expected) => {
-  expect(nextSampleNumber({ ...INSPECTION, total_max_hazard_count }, material, taken)).toBe(expected);
+  expect(sampleNumbering({ ...INSPECTION, total_max_hazard_count }, taken)(material)).toBe(expected);
 });
 
 it('has no number to give in an inspection without one', () => {
-  expect(nextSampleNumber({}, 'Asbestos', [])).toBe('NA/NA/001');
+  expect(sampleNumbering({}, [])('Asbestos')).toBe('NA/NA/001');
 });
 
 it.each([

@@ -23,18 +23,20 @@ export function highestNumber(sampleNumbers: readonly string[]): number {
   return Math.max(0, ...sampleNumbers.map(runningNumber).filter((number) => !Number.isNaN(number)));
 }
 
-/** The next number of an inspection in which these are taken; whatever precedes a running number, it is given once. */
-export function nextSampleNumber(
+/**
+ * Draws the next number of an inspection in which these are taken, for a material of the given name; whatever precedes a
+ * running number, it is given once.
+ */
+export function sampleNumbering(
   inspection: Partial<Pick<InspectionCreationModel, 'inspection_number' | 'total_max_hazard_count'>>,
-  materialName: string,
   taken: readonly string[],
-): string {
-  if (!inspection.inspection_number) return WITHOUT_INSPECTION;
+): (materialName: string) => string {
+  if (!inspection.inspection_number) return () => WITHOUT_INSPECTION;
   const running = new Set(taken.map(runningNumber));
   let next = (Number(inspection.total_max_hazard_count) || 0) + 1;
   while (running.has(next)) next++;
-  const parts = [getInspectionLastPartForSampleNo(inspection), getMaterialNameForSampleNo(materialName)];
-  return [...parts.map((part) => part || NA), next].join('/');
+  const inspectionPart = getInspectionLastPartForSampleNo(inspection) || NA;
+  return (materialName) => [inspectionPart, getMaterialNameForSampleNo(materialName) || NA, next].join('/');
 }
 
 /** Stands in the number's place until the user has typed one. */
