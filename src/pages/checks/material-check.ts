@@ -130,7 +130,7 @@ export class MaterialCheck implements OnInit {
   protected readonly isSaved = computed(() => {
     const { sampleCheck, visualCheck } = this.row();
     const isStored = (this.isVisual() ? visualCheck : sampleCheck) !== undefined;
-    return isStored && !this.isChanged() && !this.missing().length;
+    return isStored && !this.isChanged() && !this.missing().length && !this.others().length;
   });
 
   constructor() {

@@ -117,6 +117,7 @@ describe('The checks of a location', () => {
   it('ask before the check of another surveyor takes the place of what was entered', async () => {
     const theirs = { ...sample('3', 'm'), user_id: 'tess' };
     const { confirm, press, read, text } = await open({ checks: [theirs] });
+    expect(text(), 'until somebody has chosen').toContain('Complete, not saved yet');
     await press('KG');
     await press('Let the other one count');
     expect(text()).toContain('Complete, not saved yet');
