@@ -18,6 +18,14 @@ import { StateMark } from '../screen/state-mark';
       line-height: 1.25;
     }
 
+    /* Large letters must leave the fields their room. */
+    span {
+      display: -webkit-box;
+      overflow: hidden;
+      -webkit-box-orient: vertical;
+      -webkit-line-clamp: 3;
+    }
+
     state-mark {
       width: 22px;
       height: 22px;
