@@ -33,6 +33,12 @@ type LocationChoiceForm = FormGroup<Record<'deck' | 'material' | 'inspected', Fo
       <ion-button (click)="applied.emit()">Apply</ion-button>
     </dialog-frame>
   `,
+  styles: `
+    /* So that the frame's buttons stay in sight while its fields scroll. */
+    :host {
+      max-height: inherit;
+    }
+  `,
 })
 export class LocationFilterSheet {
   readonly form = input.required<LocationChoiceForm>();
