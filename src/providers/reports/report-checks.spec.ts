@@ -1,6 +1,7 @@
 import { additionalSamplingChecks, reportChecks } from './report-checks';
 
 const A = { _id: 'A', cdt: '2020-01-10 08:00:00' };
+const A2 = { _id: 'A2', cdt: '2020-01-11 08:00:00' };
 const B = { _id: 'B', cdt: '2021-03-01 08:00:00', is_from_modified: true };
 const C = { _id: 'C', cdt: '2021-06-01 08:00:00', is_from_modified: true };
 const VALIDATED_B = { sample_id: 'B', modification_status: 6 };
@@ -10,6 +11,7 @@ const DEFAULT_C = { visual_id: 'C', modification_status: 0 };
 
 describe('the checks that reports show', () => {
   it.each([
+    ['that of the inspection which counts, if two surveyors have made one', [A, A2, B], [VALIDATED_B], false, [B, A2]],
     ['the newest accepted and the oldest', [A, B, C], [VALIDATED_B, READY_C], false, [B, A]],
     ['more accepted ones in a preview', [A, B, C], [VALIDATED_B, READY_C], true, [C, A]],
     ['the newest of the initial inspection without accepted ones', [A, B, C], [], false, [A, A]],
@@ -19,11 +21,11 @@ describe('the checks that reports show', () => {
     ['a version without a status of its own in a preview only', [B, C], [DEFAULT_C], true, [C, B]],
     ['none of no checks', [], [VALIDATED_B], false, []],
   ])('are %s', (_, checks, versions, isPreview, shown) => {
-    expect(reportChecks(checks, versions, isPreview, 'desc')).toEqual(shown);
+    expect(reportChecks(checks, versions, isPreview)).toEqual(shown);
   });
 
   it('are the newest made during maintenance for additional sampling', () => {
-    expect(additionalSamplingChecks([A, B, C], 'desc')).toEqual([C, C]);
-    expect(additionalSamplingChecks([A], 'desc')).toEqual([]);
+    expect(additionalSamplingChecks([A, B, C])).toEqual([C, C]);
+    expect(additionalSamplingChecks([A])).toEqual([]);
   });
 });

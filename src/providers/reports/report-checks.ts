@@ -1,7 +1,7 @@
 import { MODIFICATION_HISTORY } from '../../models/app-constants/status';
 import { getValidDataValue } from '../checks/check-versions';
 import { statusesOf } from '../checks/modification-progress';
-import { Order, byCreation } from '../store/selector';
+import { byCreation } from '../store/selector';
 
 /** A visual or sample check. */
 interface Check {
@@ -25,25 +25,24 @@ export const ACCEPTED = statusesOf(({ told }) => told === 'by every report');
 export const ACCEPTED_IN_PREVIEW = statusesOf(({ told }) => told !== 'by no report');
 
 /**
- * Which checks of a material a report shows: the newest with an accepted modification beside the material's oldest;
- * without an accepted one the newest check of the initial inspection, twice. Or none.
+ * Which checks of a material a report shows: the newest with an accepted modification beside that of the initial
+ * inspection, or the oldest if it had none; without an accepted one that of the inspection, twice. Or none.
  */
 export function reportChecks<C extends Check>(
   checks: readonly C[],
   versions: readonly Version[],
   isPreview: boolean,
-  order: Order,
 ): C[] {
-  const sorted = byCreation(checks, order);
-  const accepted = acceptedChecks(checks, versions, isPreview);
-  if (!accepted.length) return firstTwice(getValidDataValue(sorted));
-  const shown = byCreation([...accepted, ...sorted.slice(-1)], order);
-  return [...shown.slice(0, 1), ...shown.slice(-1)];
+  const newestFirst = byCreation(checks, 'desc');
+  const ofInspection = getValidDataValue(newestFirst);
+  const [accepted] = acceptedChecks(newestFirst, versions, isPreview);
+  if (!accepted) return firstTwice(ofInspection);
+  return [accepted, ofInspection[0] ?? newestFirst.at(-1) ?? accepted];
 }
 
 /** Which check of a material the reports of additional sampling show: the newest made during maintenance, twice. */
-export function additionalSamplingChecks<C extends Check>(checks: readonly C[], order: Order): C[] {
-  return firstTwice(byCreation(checks, order).filter(({ is_from_modified }) => is_from_modified === true));
+export function additionalSamplingChecks<C extends Check>(checks: readonly C[]): C[] {
+  return firstTwice(byCreation(checks, 'desc').filter(({ is_from_modified }) => is_from_modified === true));
 }
 
 /** Those that an accepted version of a modification records; in a preview also one without a status of its own. */

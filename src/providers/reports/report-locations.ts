@@ -92,8 +92,8 @@ export class ReportLocations {
     history: readonly HistoryClientModel[],
   ): Stored<DocumentsByType[T]>[] {
     const checks = inOrderOf('_id', this.documents.find<T>({ type, hazard_id }));
-    if (this.isAdditional) return additionalSamplingChecks(checks, 'desc');
-    return reportChecks(checks, history, this.isLive, 'desc');
+    if (this.isAdditional) return additionalSamplingChecks(checks);
+    return reportChecks(checks, history, this.isLive);
   }
 
   private accepted(history: readonly Stored<HistoryClientModel>[]): Stored<HistoryClientModel>[] {
