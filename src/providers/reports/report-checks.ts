@@ -13,6 +13,7 @@ interface Check {
 
 /** One version of a modification, and the check that it records. */
 interface Version {
+  readonly is_visual_check?: boolean;
   readonly visual_id?: string;
   readonly sample_id?: string;
   readonly modification_status: MODIFICATION_HISTORY;
@@ -40,6 +41,11 @@ export function reportChecks<C extends Check>(
   return [accepted, ofInspection[0] ?? newestFirst.at(-1) ?? accepted];
 }
 
+/** The check that a modification records: where there is one of each kind, the one that was saved last. */
+export function recordedCheck({ is_visual_check, sample_id, visual_id }: Version): string | undefined {
+  return (is_visual_check ? visual_id : sample_id) || visual_id || sample_id;
+}
+
 /** Which check of a material the reports of additional sampling show: the newest made during maintenance, twice. */
 export function additionalSamplingChecks<C extends Check>(checks: readonly C[]): C[] {
   return firstTwice(byCreation(checks, 'desc').filter(({ is_from_modified }) => is_from_modified === true));
@@ -49,7 +55,7 @@ export function additionalSamplingChecks<C extends Check>(checks: readonly C[]):
 function acceptedChecks<C extends Check>(checks: readonly C[], versions: readonly Version[], isPreview: boolean): C[] {
   const statuses = isPreview ? [...ACCEPTED_IN_PREVIEW, MODIFICATION_HISTORY.DEFAULT] : ACCEPTED;
   const accepted = versions.filter((version) => statuses.includes(version.modification_status));
-  const recorded = new Set(accepted.flatMap(({ visual_id, sample_id }) => [visual_id, sample_id]));
+  const recorded = new Set(accepted.map(recordedCheck));
   return checks.filter(({ _id }) => recorded.has(_id));
 }
 

@@ -10,7 +10,7 @@ import type { LocationCreateModel } from '../../models/locations/location-create
 import type { HistoryClientModel } from '../../models/maintenance/history-client-model';
 import { inOrderOf } from '../formats/lists';
 import type { DocumentCopy } from '../store/document-copy';
-import { ACCEPTED, ACCEPTED_IN_PREVIEW, additionalSamplingChecks, reportChecks } from './report-checks';
+import { ACCEPTED, ACCEPTED_IN_PREVIEW, additionalSamplingChecks, recordedCheck, reportChecks } from './report-checks';
 import type {
   Found,
   ReportHistoryRecord,
@@ -102,8 +102,9 @@ export class ReportLocations {
   }
 
   private historyRecord(history: Stored<HistoryClientModel>): ReportHistoryRecord {
-    const sample = this.found(history.sample_id, SAMPLE_CHECK);
-    const visual = this.found(history.visual_id, VISUAL_CHECK);
+    const id = recordedCheck(history);
+    const sample = this.found(id, SAMPLE_CHECK);
+    const visual = this.found(id, VISUAL_CHECK);
     return {
       history,
       samples: sample === 'fail' ? [] : [this.sample(sample)],
