@@ -9,6 +9,7 @@ const SAVED_LAST_B = { visual_id: 'B', sample_id: 'C', is_visual_check: true, mo
 const READY_C = { sample_id: 'C', modification_status: 3 };
 const AT_LABORATORY_A = { visual_id: 'A', modification_status: 8 };
 const DEFAULT_C = { visual_id: 'C', modification_status: 0 };
+const TAKEN_BACK_C = { ...DEFAULT_C, history_status: 5 };
 
 describe('the checks that reports show', () => {
   it.each([
@@ -21,6 +22,7 @@ describe('the checks that reports show', () => {
     ['the same twice when the accepted one is the oldest', [A, B], [AT_LABORATORY_A], false, [A, A]],
     ['a check once though two versions record it', [A, B], [VALIDATED_B, VALIDATED_B], false, [B, A]],
     ['a version without a status of its own in a preview only', [B, C], [DEFAULT_C], true, [C, B]],
+    ['no version that its owner has taken back', [A, C], [TAKEN_BACK_C], true, [A, A]],
     ['none of no checks', [], [VALIDATED_B], false, []],
   ])('are %s', (_, checks, versions, isPreview, shown) => {
     expect(reportChecks(checks, versions, isPreview)).toEqual(shown);

@@ -1,4 +1,4 @@
-import { MODIFICATION_HISTORY } from '../../models/app-constants/status';
+import { MODIFICATION_HISTORY, STATUS_HISTORY } from '../../models/app-constants/status';
 import { getValidDataValue } from '../checks/check-versions';
 import { statusesOf } from '../checks/modification-progress';
 import { byCreation } from '../store/selector';
@@ -17,6 +17,7 @@ interface Version {
   readonly visual_id?: string;
   readonly sample_id?: string;
   readonly modification_status: MODIFICATION_HISTORY;
+  readonly history_status?: STATUS_HISTORY;
 }
 
 /** Modifications that stand there are told by every report. */
@@ -51,10 +52,16 @@ export function additionalSamplingChecks<C extends Check>(checks: readonly C[]):
   return firstTwice(byCreation(checks, 'desc').filter(({ is_from_modified }) => is_from_modified === true));
 }
 
-/** Those that an accepted version of a modification records; in a preview also one without a status of its own. */
+/**
+ * Those that an accepted version of a modification records; in a preview also one without a status of its own, unless
+ * that has been taken back.
+ */
 function acceptedChecks<C extends Check>(checks: readonly C[], versions: readonly Version[], isPreview: boolean): C[] {
   const statuses = isPreview ? [...ACCEPTED_IN_PREVIEW, MODIFICATION_HISTORY.DEFAULT] : ACCEPTED;
-  const accepted = versions.filter((version) => statuses.includes(version.modification_status));
+  const accepted = versions.filter(
+    ({ history_status, modification_status }) =>
+      statuses.includes(modification_status) && history_status !== STATUS_HISTORY.DELETED,
+  );
   const recorded = new Set(accepted.map(recordedCheck));
   return checks.filter(({ _id }) => recorded.has(_id));
 }
