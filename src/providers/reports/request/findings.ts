@@ -43,11 +43,10 @@ export function laterCheck({ samples: [sample], visuals: [visual] }: Checks): Re
 
 export type Checks = Pick<ReportMaterialRecord, 'samples' | 'visuals'>;
 
-/** With what the inspection closed, before anybody modified the material; of two made in the same second, the sample. */
+/** With what the inspection closed, if it has checked the material; of two made in the same second, the sample. */
 export function initialCheck({ samples: [, sample], visuals: [, visual] }: Checks): ReportCheck | undefined {
-  if (!sample || !visual) return sample ?? visual;
-  const [first, last] = createdAt(sample) < createdAt(visual) ? [sample, visual] : [visual, sample];
-  return isFromMaintenance(last) ? first : last;
+  const [first, second] = [sample, visual].filter((check) => check && !isFromMaintenance(check));
+  return createdAt(second) > createdAt(first) ? second : first;
 }
 
 export function isFromMaintenance({ check }: ReportCheck): boolean {

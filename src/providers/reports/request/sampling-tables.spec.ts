@@ -45,12 +45,12 @@ describe('the sampling tables', () => {
     expect(numbersIn(maintenance_manual, modified(gone, second))).toEqual([[], ['initial', 'second', 'gone']]);
   });
 
-  it.each<[string, string[], string[], string]>([
+  it.each<[string, string[], string[], string[]]>([
     // When its samples and its visual checks were made, the standing one first; those of the inspection in January.
-    ['its sample, if another sample has followed a visual check', ['2024-06', '2024-01'], ['2024-03'], '2024-01'],
-    ['the visual check, if a sample was taken later', ['2024-06'], ['2024-01'], '2024-01'],
-    ['the later of its two checks', ['2024-01-12'], ['2024-06', '2024-01-10'], '2024-01-12'],
-    ['the first, if the inspection had none', ['2024-06'], ['2024-03'], '2024-03'],
+    ['its sample, if another sample has followed a visual check', ['2024-06', '2024-01'], ['2024-03'], ['2024-01']],
+    ['the visual check, if a sample was taken later', ['2024-06'], ['2024-01'], ['2024-01']],
+    ['the later of its two checks', ['2024-01-12'], ['2024-06', '2024-01-10'], ['2024-01-12']],
+    ['nothing, if it had no check', ['2024-06'], ['2024-03'], []],
   ])('begin the rows of a modified material with what the inspection found: %s', (_, sampled, looked, initial) => {
     const made = (cdt: string) => ({ cdt, display_uid: cdt, is_from_modified: cdt >= '2024-02' });
     const record = material({
@@ -58,7 +58,7 @@ describe('the sampling tables', () => {
       visuals: looked.map((cdt) => visual({ ...made(cdt), check_result: CONTAINED })),
       history: [modification({ check_result: CONTAINED }, {})],
     });
-    expect(numbersIn(maintenance_manual, record)).toEqual([[initial], []]);
+    expect(numbersIn(maintenance_manual, record)).toEqual([initial, []]);
   });
 
   it.each<[string, report_case, ReturnType<typeof change>[], string[]]>([
