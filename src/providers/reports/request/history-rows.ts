@@ -3,7 +3,7 @@ import type { ReportHistoryRecord, ReportLocationRecord, ReportMaterialRecord } 
 import type { BuildNotes } from './build-notes';
 import { isNegative, laterCheck, resultOf } from './findings';
 import { type SamplingRow, samplingRow } from './sampling-row';
-import { type Section, inDateOrder, isInManualSection, isManual, modifiedResult } from './sampling-section';
+import { type Section, inDateOrder, isInManualSection, isManual } from './sampling-section';
 import { getKeyValue } from './values';
 
 /** The modifications of the materials in a section; rows that it doesn't take count for the notes all the same. */
@@ -36,12 +36,11 @@ type RowsOf = (
 ) => SamplingRow[];
 
 const manualRows: RowsOf = (place, record, section, notes) => {
-  const modifications = inDateOrder(record);
-  const rows = modifications.flatMap((modification) => {
+  const rows = inDateOrder(record).flatMap((modification) => {
     const check = laterCheck(modification);
     return check ? [samplingRow(place, record, check, notes, modification)] : [];
   });
-  return isInManualSection(modifications, section) ? rows : [];
+  return isInManualSection(record, section) ? rows : [];
 };
 
 /** One row, which tells how the material stands. */
@@ -51,7 +50,7 @@ const inventoryRows: RowsOf = (place, record, { isContained, kind }, notes) => {
   const check = latest && laterCheck(latest);
   if (!check) return [];
   const row = samplingRow(place, record, check, notes, latest);
-  return isContained && !isNegative(modifiedResult(latest)) && !isNegative(resultOf(check)) ? [row] : [];
+  return isContained && !isNegative(resultOf(check)) ? [row] : [];
 };
 
 /** The latest change that no surveyor has validated yet. */

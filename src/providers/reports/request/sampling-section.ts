@@ -2,7 +2,8 @@ import { LabResultsData } from '../../../models/app-constants/check-results';
 import { report_case } from '../../../models/app-constants/reports';
 import { inOrderOf } from '../../formats/lists';
 import type { ReportHistoryRecord, ReportMaterialRecord } from '../report-data';
-import { codeOf, getKeyValue } from './values';
+import { laterCheck, resultOf } from './findings';
+import { getKeyValue } from './values';
 
 /** Which materials a block of sampling tables holds. */
 export interface Section {
@@ -34,11 +35,8 @@ export function inDateOrder({ history = [] }: ReportMaterialRecord): ReportHisto
   return inOrderOf('validated', inOrderOf('created', dated)).map(({ record }) => record);
 }
 
-export function modifiedResult(modification: ReportHistoryRecord | undefined): LabResultsData | undefined {
-  return codeOf(getKeyValue('check_result', modification?.history));
-}
-
-/** A manual keeps a material in one section with all its modifications: where the latest has put it. */
-export function isInManualSection(modifications: readonly ReportHistoryRecord[], { isContained }: Section): boolean {
-  return isContained === (modifiedResult(modifications.at(-1)) !== LabResultsData.NON_CONTAINED);
+/** A manual keeps a material in one section with all its modifications: where the check of the latest has put it. */
+export function isInManualSection(record: ReportMaterialRecord, { isContained }: Section): boolean {
+  const latest = inDateOrder(record).at(-1);
+  return isContained === (resultOf(latest && laterCheck(latest)) !== LabResultsData.NON_CONTAINED);
 }

@@ -45,6 +45,11 @@ describe('the sampling tables', () => {
     expect(numbersIn(maintenance_manual, modified(gone, second))).toEqual([[], ['initial', 'second', 'gone']]);
   });
 
+  it('keep in a manual what is there while a new sample is at the laboratory, whatever its owner said before', () => {
+    const awaited = modification({ check_result: NON_CONTAINED }, { samples: [sample({ display_uid: 'awaited' })] });
+    expect(numbersIn(maintenance_manual, modified(awaited))).toEqual([['initial', 'awaited'], []]);
+  });
+
   it.each<[string, string[], string[], string[]]>([
     // When its samples and its visual checks were made, the standing one first; those of the inspection in January.
     ['its sample, if another sample has followed a visual check', ['2024-06', '2024-01'], ['2024-03'], ['2024-01']],

@@ -8,7 +8,7 @@ import { type ReportCheck, initialCheck, isAsbestos, isNegative, isRcf, laterChe
 import { hasHistory, historyRows } from './history-rows';
 import { isAddedByClient, isLive, isWithExpert } from './material-status';
 import { type SamplingRow, samplingRow } from './sampling-row';
-import { type Section, inDateOrder, isInManualSection, isManual } from './sampling-section';
+import { type Section, isInManualSection, isManual } from './sampling-section';
 
 const MATERIAL = 'Expected Hazardous Materials';
 
@@ -59,7 +59,7 @@ function isIncluded({ material }: ReportMaterialRecord, kind: report_case): bool
 function isInSection(record: ReportMaterialRecord, check: ReportCheck, section: Section): boolean {
   const result = resultOf(check);
   if (isManual(section.kind)) {
-    if (hasHistory(record)) return isInManualSection(inDateOrder(record), section);
+    if (hasHistory(record)) return isInManualSection(record, section);
     if (result === LabResultsData.PENDING) return false;
     return section.isContained === (result !== LabResultsData.NON_CONTAINED);
   }
