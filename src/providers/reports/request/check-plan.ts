@@ -17,7 +17,8 @@ import {
   resultOf,
   withRcfRemark,
 } from './findings';
-import { hasStatus, isAddedByClient, isConfirmed, isLive, isWithExpert } from './material-status';
+import { hasStatus, isAddedByClient, isLive, isWithExpert } from './material-status';
+import { isConfirmed } from './modifications';
 import { getDeckValue, getKeyValue, holds } from './values';
 
 const { WARNINGS } = AppConstants;
@@ -78,7 +79,7 @@ function showsInitialCheck(
   return hasStatus(material, MODIFICATION_HISTORY.VALIDATED) && history?.length === 0;
 }
 
-/** Of a sample and a visual check the one from maintenance, else the later: the plan tells the same as the inventory. */
+/** Of a sample and a visual check the one from maintenance, else the later. */
 function chosenCheck({ samples, visuals }: ReportMaterialRecord, version: 0 | 1): ReportCheck | undefined {
   const sample = samples[version];
   const visual = visuals[version];

@@ -2,8 +2,9 @@ import { report_case } from '../../../models/app-constants/reports';
 import type { ReportHistoryRecord, ReportLocationRecord, ReportMaterialRecord } from '../report-data';
 import type { BuildNotes } from './build-notes';
 import { isNegative, laterCheck, resultOf } from './findings';
+import { hasHistory, inDateOrder } from './modifications';
 import { type SamplingRow, samplingRow } from './sampling-row';
-import { type Section, inDateOrder, isInManualSection, isManual } from './sampling-section';
+import { type Section, isInManualSection, isManual } from './sampling-section';
 import { getKeyValue } from './values';
 
 /** The modifications of the materials in a section; rows that it doesn't take count for the notes all the same. */
@@ -16,10 +17,6 @@ export function historyRows(
   return withoutRepeated(locations).flatMap((place) =>
     place.materials.filter(hasHistory).flatMap((record) => rowsOf(place, record, section, notes)),
   );
-}
-
-export function hasHistory({ history }: ReportMaterialRecord): boolean {
-  return Boolean(history?.length);
 }
 
 /** A location that came in twice tells its history once. */

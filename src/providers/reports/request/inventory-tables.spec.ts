@@ -67,32 +67,36 @@ describe('the inventory', () => {
   });
 
   it.each([
-    ['the initial check without a modification', inventory, [], 'initial'],
-    ['the standing one after a modification', inventory, [modification({}, {})], 'standing'],
-    ['the standing one live, where the initial one has found something', inventory_preview, [], 'standing'],
-  ])('shows %s', (_, kind, history, expected) => {
+    ['the initial check without a modification', inventory, false, 'initial'],
+    ['the standing one after a modification', inventory, true, 'standing'],
+    ['the standing one live, where the initial one has found something', inventory_preview, false, 'standing'],
+  ])('shows %s', (_, kind, isModified, expected) => {
     const samples = ['standing', 'initial'].map((display_uid) => sample({ display_uid, result: CONTAINED }));
+    const history = isModified ? [modification({ VALIDATED_DATE: '2' }, { samples: samples.slice(0, 1) })] : [];
     const places = [inSection(REPORT_KEY.REPORT_KEY1, material({ samples, history }))];
     const [paints] = inventoryTables(places, kind, false);
     expect(Object.values(paints)[0]).toMatchObject([{ 'Sample No.': expected }]);
   });
 
   it.each([
-    ['keeps what is there', CONTAINED, undefined, ['initial']],
-    ['keeps what a modification has left', CONTAINED, CONTAINED, ['modified']],
-    ['doesn’t take back what is gone', CONTAINED, NON_CONTAINED, []],
-    ['adds nothing yet', NON_CONTAINED, undefined, []],
-  ])('%s while a client’s new sample is at the laboratory', (_, initial, modified, shown) => {
-    const first = sample({ display_uid: 'initial', cdt: '1', result: initial });
+    ['keeps what is there', CONTAINED, undefined, true, ['initial'], true],
+    ['keeps what a modification has left', CONTAINED, CONTAINED, true, ['modified'], true],
+    ['doesn’t take back what is gone', CONTAINED, NON_CONTAINED, true, [], false],
+    ['adds nothing yet', NON_CONTAINED, undefined, true, [], false],
+    ['only counts what no surveyor has found', CONTAINED, undefined, false, [], true],
+  ])('%s while a client’s new sample is at the laboratory', (_, initial, modified, isSurveyed, shown, isCounted) => {
+    const first = sample({ display_uid: 'initial', cdt: '1', result: initial, is_from_modified: !isSurveyed });
     const second = sample({ display_uid: 'modified', cdt: '2', result: modified, is_from_modified: true });
     const awaited = sample({ display_uid: 'awaited', cdt: '3', is_from_modified: true });
     const history = [
       modification({}, { samples: [awaited] }),
       modification({ VALIDATED_DATE: '2' }, { samples: [second] }),
     ];
-    const places = [inSection(REPORT_KEY.REPORT_KEY1, material({ samples: [awaited, first], history }))];
+    const pcb = material({ material_name: 'PCB', samples: [awaited, first], history });
+    const places = [inSection(REPORT_KEY.REPORT_KEY1, pcb)];
     const [paints] = inventoryTables(places, inventory, false) as Record<string, Record<string, unknown>[]>[];
     expect(Object.values(paints)[0].map((row) => row['Sample No.'])).toEqual(shown);
+    expect(hazmatPerLocation(places, inventory).length > 0).toBe(isCounted);
   });
 
   it('numbers each table for itself, and leaves only the count without names that it doesn’t know', () => {

@@ -5,8 +5,9 @@ import { PCHM_QUANTITY } from '../../checks/check-entries';
 import type { ReportLocationRecord, ReportMaterialRecord, ReportSample, ReportVisual } from '../report-data';
 import { isLivePreview } from '../report-kinds';
 import { isRcf, isSample, quantityOf, resultOf, withRcfRemark } from './findings';
-import { knownCheck } from './inventory-check';
-import { hasStatus, isConfirmed, isLive } from './material-status';
+import { inventoryCheck } from './inventory-check';
+import { hasStatus, isLive } from './material-status';
+import { isConfirmed } from './modifications';
 import { getKeyValue } from './values';
 
 interface Table {
@@ -73,7 +74,7 @@ function entries(
   kind: report_case,
   table: Table,
 ): object[] {
-  const { check, result } = knownCheck(record, kind);
+  const { check, result } = inventoryCheck(record, kind);
   if (!check || !ON_BOARD.includes(result)) return [];
   const { paint, quantity, remarks } = isSample(check) ? sampled(check) : seen(check);
   return [

@@ -7,7 +7,8 @@ import type { ReportLocationRecord, ReportMaterialRecord } from '../report-data'
 import { isLivePreview } from '../report-kinds';
 import { isNegative, isSample, resultOf } from './findings';
 import { inventoryCheck } from './inventory-check';
-import { hasStatus, isConfirmed, isLive, isWithExpert } from './material-status';
+import { hasStatus, isLive, isWithExpert } from './material-status';
+import { isConfirmed } from './modifications';
 import { getKeyValue } from './values';
 
 interface CountedLocation {

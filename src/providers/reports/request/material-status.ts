@@ -1,7 +1,6 @@
 import { MODIFICATION_HISTORY } from '../../../models/app-constants/status';
 import type { ExpectedHazardMaterialModel } from '../../../models/locations/expected-hazard-material-model';
 import { WITH_EXPERT } from '../../checks/modification-progress';
-import type { ReportMaterialRecord } from '../report-data';
 import { codeOf, getKeyValue } from './values';
 
 const LIVE = [
@@ -19,12 +18,6 @@ export function hasStatus(material: ExpectedHazardMaterialModel, ...statuses: MO
 
 export function isAddedByClient(material: ExpectedHazardMaterialModel): boolean {
   return getKeyValue('created_by_client', material) === true;
-}
-
-/** A surveyor has confirmed it: what its owner changes since counts once it's validated too. */
-export function isConfirmed({ material, history = [] }: ReportMaterialRecord): boolean {
-  const { VALIDATED } = MODIFICATION_HISTORY;
-  return !isAddedByClient(material) || history.some(({ history }) => codeOf(history.modification_status) === VALIDATED);
 }
 
 /** The client has asked an expert for a sample of it. */

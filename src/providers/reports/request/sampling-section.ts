@@ -1,9 +1,8 @@
 import { LabResultsData } from '../../../models/app-constants/check-results';
 import { report_case } from '../../../models/app-constants/reports';
-import { inOrderOf } from '../../formats/lists';
-import type { ReportHistoryRecord, ReportMaterialRecord } from '../report-data';
+import type { ReportMaterialRecord } from '../report-data';
 import { laterCheck, resultOf } from './findings';
-import { getKeyValue } from './values';
+import { inDateOrder } from './modifications';
 
 /** Which materials a block of sampling tables holds. */
 export interface Section {
@@ -23,16 +22,6 @@ const MANUALS = [
 /** A manual tells all modifications of a material, any other report only how it stands. */
 export function isManual(kind: report_case): boolean {
   return MANUALS.includes(kind);
-}
-
-/** A material's modifications by the day of their validation; those still without one come first. */
-export function inDateOrder({ history = [] }: ReportMaterialRecord): ReportHistoryRecord[] {
-  const dated = history.map((record) => ({
-    record,
-    validated: getKeyValue('VALIDATED_DATE', record.history),
-    created: getKeyValue('cdt', record.history),
-  }));
-  return inOrderOf('validated', inOrderOf('created', dated)).map(({ record }) => record);
 }
 
 /** A manual keeps a material in one section with all its modifications: where the check of the latest has put it. */

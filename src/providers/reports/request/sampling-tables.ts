@@ -5,8 +5,9 @@ import type { ReportLocationRecord, ReportMaterialRecord } from '../report-data'
 import { isLivePreview } from '../report-kinds';
 import type { BuildNotes } from './build-notes';
 import { type ReportCheck, initialCheck, isAsbestos, isNegative, isRcf, laterCheck, resultOf } from './findings';
-import { hasHistory, historyRows } from './history-rows';
+import { historyRows } from './history-rows';
 import { isAddedByClient, isLive, isWithExpert } from './material-status';
+import { hasHistory } from './modifications';
 import { type SamplingRow, samplingRow } from './sampling-row';
 import { type Section, isInManualSection, isManual } from './sampling-section';
 

@@ -98,11 +98,13 @@ export function material({ samples = [], visuals = [], history, ...fields }: Mat
   };
 }
 
+/** Validated if it has a day of its validation. */
 export function modification(
   fields: Partial<Stored<HistoryClientModel>>,
   checks: Partial<Omit<ReportHistoryRecord, 'history'>>,
 ): ReportHistoryRecord {
-  return { history: stored(HistoryClientModel, fields), samples: [], visuals: [], ...checks };
+  const status = fields.VALIDATED_DATE ? { modification_status: MODIFICATION_HISTORY.VALIDATED } : {};
+  return { history: stored(HistoryClientModel, { ...status, ...fields }), samples: [], visuals: [], ...checks };
 }
 
 export function location(

@@ -1,0 +1,35 @@
+import { MODIFICATION_HISTORY } from '../../../models/app-constants/status';
+import { inOrderOf } from '../../formats/lists';
+import type { ReportHistoryRecord, ReportMaterialRecord } from '../report-data';
+import { type ReportCheck, initialCheck, laterCheck, resultOf } from './findings';
+import { isAddedByClient } from './material-status';
+import { codeOf, getKeyValue } from './values';
+
+export function hasHistory({ history }: ReportMaterialRecord): boolean {
+  return Boolean(history?.length);
+}
+
+/** A material's modifications by the day of their validation; those still without one come first. */
+export function inDateOrder({ history = [] }: ReportMaterialRecord): ReportHistoryRecord[] {
+  const dated = history.map((record) => ({
+    record,
+    validated: getKeyValue('VALIDATED_DATE', record.history),
+    created: getKeyValue('cdt', record.history),
+  }));
+  return inOrderOf('validated', inOrderOf('created', dated)).map(({ record }) => record);
+}
+
+/** What a surveyor has found or validated stands until he has validated another change, whatever the owner does since. */
+export function surveyedCheck(record: ReportMaterialRecord): ReportCheck | undefined {
+  const validated = inDateOrder(record).filter(isValidated);
+  return [initialCheck(record), ...validated.map(laterCheck)].findLast(resultOf);
+}
+
+/** Whether a surveyor knows of the material: its owner hasn't added it, or that is validated. */
+export function isConfirmed({ material, history = [] }: ReportMaterialRecord): boolean {
+  return !isAddedByClient(material) || history.some(isValidated);
+}
+
+function isValidated({ history }: ReportHistoryRecord): boolean {
+  return codeOf(history.modification_status) === MODIFICATION_HISTORY.VALIDATED;
+}
