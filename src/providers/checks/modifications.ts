@@ -91,7 +91,13 @@ export class Modifications {
       {
         change: record._id,
         type: DocumentType.HISTORY_CLIENT,
-        fields: { priority, history_status, modification_status: status, check_result: now.result },
+        fields: {
+          priority,
+          history_status,
+          modification_status: status,
+          check_result: now.result,
+          is_visual_check: false,
+        },
       },
       {
         change: material._id,

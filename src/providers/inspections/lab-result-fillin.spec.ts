@@ -55,7 +55,14 @@ const inspection = (status: number, modification: MODIFICATION_HISTORY, risk = R
     check_result: 0,
     contained_conclusion: { qty_component: '3', qty_component_unit: 'KG' },
   },
-  { _id: 'record', type: 'history', hazard_id: 'm', sample_id: 'sample', modification_status: modification },
+  {
+    _id: 'record',
+    type: 'history',
+    hazard_id: 'm',
+    sample_id: 'sample',
+    is_visual_check: true,
+    modification_status: modification,
+  },
 ];
 
 async function open(documents: ReturnType<typeof inspection>, role: UserRole, mode?: InspectionMode) {
@@ -121,10 +128,11 @@ it.each([
   ]);
   const { MAJOR } = PRIORITY_STATUS;
   const { PART_REMOVED } = STATUS_HISTORY;
-  expect(await read('record', 'modification_status', 'history_status', 'priority')).toEqual([
+  expect(await read('record', 'modification_status', 'history_status', 'priority', 'is_visual_check')).toEqual([
     after,
     PART_REMOVED,
     MAJOR,
+    false,
   ]);
   expect(await read('m', 'last_modification_status', 'last_history_status')).toEqual([after, PART_REMOVED]);
 });
