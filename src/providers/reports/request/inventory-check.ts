@@ -6,7 +6,7 @@ import { type ReportCheck, isSample, laterCheck, resultOf } from './findings';
 import { hasHistory, surveyedCheck } from './modifications';
 
 /** The check that tells the inventory of a material, and the result that decides whether the material stands there. */
-interface InventoryCheck {
+export interface InventoryCheck {
   readonly check: ReportCheck | undefined;
   readonly result: LabResultsData | undefined;
 }
@@ -19,7 +19,8 @@ export function inventoryCheck(record: ReportMaterialRecord, kind: report_case):
   return check ? { check, result: resultOf(check) } : latest;
 }
 
-function latestCheck(record: ReportMaterialRecord, kind: report_case): InventoryCheck {
+/** The later of its checks, whoever has made it: a sample may still be at the laboratory. */
+export function latestCheck(record: ReportMaterialRecord, kind: report_case): InventoryCheck {
   const { samples, visuals, history } = record;
   const deciding = history?.length === 0 ? 1 : 0;
   const shown = isLivePreview(kind) ? 0 : deciding;

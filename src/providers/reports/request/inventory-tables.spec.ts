@@ -79,12 +79,12 @@ describe('the inventory', () => {
   });
 
   it.each([
-    ['keeps what is there', CONTAINED, undefined, true, ['initial'], true],
-    ['keeps what a modification has left', CONTAINED, CONTAINED, true, ['modified'], true],
-    ['doesn’t take back what is gone', CONTAINED, NON_CONTAINED, true, [], false],
-    ['adds nothing yet', NON_CONTAINED, undefined, true, [], false],
-    ['only counts what no surveyor has found', CONTAINED, undefined, false, [], true],
-  ])('%s while a client’s new sample is at the laboratory', (_, initial, modified, isSurveyed, shown, isCounted) => {
+    ['keeps what is there', CONTAINED, undefined, true, ['initial']],
+    ['keeps what a modification has left', CONTAINED, CONTAINED, true, ['modified']],
+    ['only counts what is gone', CONTAINED, NON_CONTAINED, true, []],
+    ['only counts what was never there', NON_CONTAINED, undefined, true, []],
+    ['only counts what no surveyor has found', CONTAINED, undefined, false, []],
+  ])('%s while a client’s new sample is at the laboratory', (_, initial, modified, isSurveyed, shown) => {
     const first = sample({ display_uid: 'initial', cdt: '1', result: initial, is_from_modified: !isSurveyed });
     const second = sample({ display_uid: 'modified', cdt: '2', result: modified, is_from_modified: true });
     const awaited = sample({ display_uid: 'awaited', cdt: '3', is_from_modified: true });
@@ -96,7 +96,7 @@ describe('the inventory', () => {
     const places = [inSection(REPORT_KEY.REPORT_KEY1, pcb)];
     const [paints] = inventoryTables(places, inventory, false) as Record<string, Record<string, unknown>[]>[];
     expect(Object.values(paints)[0].map((row) => row['Sample No.'])).toEqual(shown);
-    expect(hazmatPerLocation(places, inventory).length > 0).toBe(isCounted);
+    expect(hazmatPerLocation(places, inventory)).toHaveLength(1);
   });
 
   it('numbers each table for itself, and leaves only the count without names that it doesn’t know', () => {

@@ -6,7 +6,7 @@ import { hazardMaterialDataForReport } from '../../value-lists/material-lists';
 import type { ReportLocationRecord, ReportMaterialRecord } from '../report-data';
 import { isLivePreview } from '../report-kinds';
 import { isNegative, isSample, resultOf } from './findings';
-import { inventoryCheck } from './inventory-check';
+import { type InventoryCheck, inventoryCheck, latestCheck } from './inventory-check';
 import { hasStatus, isLive, isWithExpert } from './material-status';
 import { isConfirmed } from './modifications';
 import { getKeyValue } from './values';
@@ -39,9 +39,13 @@ export function hazmatPerLocationAdditionalSampling(locations: readonly ReportLo
   return countsByZone(counted(locations, isFound).filter(hasMaterials));
 }
 
-/** A material with both kinds of checks counts by the later one's result alone, whoever has added it. */
+/** What is at the laboratory counts whatever was known before, and what is known counts meanwhile. */
 function isInInventory(record: ReportMaterialRecord, kind: report_case): boolean {
-  const { check, result } = inventoryCheck(record, kind);
+  return [latestCheck, inventoryCheck].some((choose) => countsBy(choose(record, kind), record, kind));
+}
+
+/** A material with both kinds of checks counts by the later one's result alone, whoever has added it. */
+function countsBy({ check, result }: InventoryCheck, record: ReportMaterialRecord, kind: report_case): boolean {
   if (!check || isNegative(result)) return false;
   if (!record.samples.length || !record.visuals.length) return isAdmitted(record, kind);
   return result !== undefined || (isSample(check) && isAtLaboratory(record));
