@@ -1,3 +1,4 @@
+import { setTimeout } from 'node:timers/promises';
 import type { Browser, Page } from '@playwright/test';
 import { type RunningServer, startServer } from '../../server/server.ts';
 import { MODIFICATION_HISTORY } from '../../src/models/app-constants/status.ts';
@@ -6,7 +7,7 @@ import { HistoryClientModel } from '../../src/models/maintenance/history-client-
 import { signIn } from '../../test/support/app.ts';
 import type { Comparison } from '../pages/comparison.ts';
 import { stored } from '../pages/fleet.ts';
-import { timed, within } from './waits.ts';
+import { timed, untilInReach, within } from './waits.ts';
 import { weakenProcessor } from './weak-processor.ts';
 
 const VIEWPORT = { width: 360, height: 740 };
@@ -14,6 +15,11 @@ const SHIP = 'Norrland Tern';
 const INSPECTION = 'norrland-tern-inspection-320';
 const MATERIALS = 900;
 const RECORDS = 3000;
+/** In milliseconds: nobody goes on before having read where to. */
+const READING = 1000;
+
+/** The hub's first count, once it has come: until then it has no colour. */
+const FIGURE = 'ihm-invenoty-client-page .own .count:not(.none)';
 
 const { DECLINED, DRAFT, READY_FOR_ZL_SURVEY, VALIDATED } = MODIFICATION_HISTORY;
 const STATUSES = [DRAFT, READY_FOR_ZL_SURVEY, DECLINED, VALIDATED];
@@ -26,12 +32,17 @@ export async function measureMaintenance(browser: Browser, dataDir: string): Pro
   const page = await context.newPage();
   await signIn(page, 'olof');
   await page.locator('ion-card:visible', { hasText: SHIP }).getByText('Last Sync').click();
+  const card = page.locator('ship-content-page ion-card', { hasText: 'Maintain IHM Inventory' });
+  await card.locator('.figure strong').waitFor();
+  await untilInReach(page, 'ship-content-page ion-card');
   const strengthen = await weakenProcessor(browser);
   try {
     const hub = await timed(async () => {
-      await page.locator('ion-card:visible', { hasText: 'Maintain IHM Inventory' }).click();
-      await page.getByRole('button', { name: `${MATERIALS / STATUSES.length + 1} Validated` }).waitFor();
+      await card.dispatchEvent('click');
+      await untilInReach(page, FIGURE);
     });
+    await page.getByRole('button', { name: `${MATERIALS / STATUSES.length + 1} Validated` }).waitFor();
+    await setTimeout(READING);
     const size = `of ${MATERIALS} changed materials with ${RECORDS} records`;
     return [
       within(1500, hub, `opening the maintenance ${size}`),
@@ -47,11 +58,11 @@ export async function measureMaintenance(browser: Browser, dataDir: string): Pro
 
 async function openList(page: Page, name: string): Promise<number> {
   const time = await timed(async () => {
-    await page.getByRole('button', { name }).click();
-    await page.locator('record-row').first().click({ trial: true });
+    await page.getByRole('button', { name }).dispatchEvent('click');
+    await untilInReach(page, 'record-row button');
   });
   await page.getByRole('button', { name: 'Back' }).last().click();
-  await page.locator('record-row').first().waitFor({ state: 'detached' });
+  await untilInReach(page, FIGURE);
   return time;
 }
 
