@@ -2,7 +2,7 @@ import { Component, computed, inject, input, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { isValid, parseISO } from 'date-fns';
+import { format, isValid, parseISO } from 'date-fns';
 import { addIcons } from 'ionicons';
 import { chatbubbleOutline, documentTextOutline, funnel, funnelOutline, timeOutline } from 'ionicons/icons';
 import { type ModificationLook, modificationLook } from '../../components/maintenance/modification-look';
@@ -39,7 +39,6 @@ type Material = Stored<ExpectedHazardMaterialModel>;
 
 /** Of a time stamp. */
 const YEAR_AND_MONTH = 7;
-const MONTH = new Intl.DateTimeFormat('en', { month: 'long', year: 'numeric' });
 
 /** All that has happened in the maintenance of an inventory, month by month. */
 @Component({
@@ -135,5 +134,5 @@ export class MaintenanceRecords {
 
 function nameOfMonth(month: string): string {
   const date = parseISO(month);
-  return isValid(date) ? MONTH.format(date) : month || 'Without a date';
+  return isValid(date) ? format(date, 'MMMM yyyy') : month || 'Without a date';
 }
