@@ -239,7 +239,7 @@ test('a ship owner keeps up an inventory for a year', async ({ page, browser, se
     await press(page, 'Filter');
     await page.locator('ion-popover').getByText('Removed', { exact: true }).click();
     await expect(page.getByText(/^Removed: \d+ of/)).toBeVisible();
-    await expect(page.getByRole('button', { name: /^Mercury .*Removed · Validated/ })).toBeVisible();
+    await expect(page.getByRole('button', { name: /^Mercury .*Removed · Validated \d\d\/\d\d\/\d{4}$/ })).toBeVisible();
     await expect(page.getByRole('button', { name: /^Lead/ })).toBeHidden();
   });
 });

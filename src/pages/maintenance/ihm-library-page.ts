@@ -11,7 +11,6 @@ import { RecordRow } from '../../components/screen/record-row';
 import { AppConstants } from '../../models/app-constants';
 import type { ShipViewModel } from '../../models/ships/ship-view-model';
 import { showDocuments } from '../../providers/documents/show-documents';
-import { chagneDateFormat } from '../../providers/formats/time-stamp';
 import { type LibraryDocument, ShipLibrary } from '../../providers/maintenance/ship-library';
 import { RemoteFiles } from '../../providers/pictures/remote-files';
 import { isManager } from '../../providers/rights/rights';
@@ -38,7 +37,7 @@ const EMPTY =
                 <record-row
                   [icon]="document.ihmlib_pdf ? icons.documentTextOutline : icons.imageOutline"
                   [name]="document.name"
-                  [date]="dayOf(document.cdt)"
+                  [date]="document.cdt"
                   (chosen)="choose(document)"
                 >
                   {{ document.product_component_name }}
@@ -72,7 +71,6 @@ export class IhmLibraryPage {
 
   protected readonly empty = EMPTY;
   protected readonly icons = { documentTextOutline, imageOutline };
-  protected readonly dayOf = chagneDateFormat;
   protected readonly canAdd = !isManager(AppConstants.LOGGED_IN_USER_ROLE);
   protected readonly documents = signal<readonly LibraryDocument[] | undefined>(undefined);
   protected readonly isLoading = showDocuments(() => this.load());

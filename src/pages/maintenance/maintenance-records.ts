@@ -16,7 +16,6 @@ import type { ImageModel } from '../../models/pictures/image-model';
 import type { PdfModel } from '../../models/pictures/pdf-model';
 import { DeviceFacts } from '../../providers/device/device-facts';
 import { groupedBy } from '../../providers/formats/lists';
-import { chagneDateFormat } from '../../providers/formats/time-stamp';
 import {
   type MaintenanceEntry,
   type RecordFilter,
@@ -74,7 +73,6 @@ export class MaintenanceRecords {
   });
   protected readonly failure = ErrorMessage.SOME_THING_WRONG;
   protected readonly allRecords = FILTER.ALL;
-  protected readonly dayOf = chagneDateFormat;
 
   protected lookOf(entry: MaintenanceEntry): ModificationLook {
     if (entry.kind === 'material') return modificationLook(entry.material.last_modification_status);

@@ -1,7 +1,6 @@
 import { Component, input, output } from '@angular/core';
 import { RecordRow } from '../../components/screen/record-row';
 import { MODIFICATION_HISTORY } from '../../models/app-constants/status';
-import { chagneDateFormat } from '../../providers/formats/time-stamp';
 import type { ListedModification } from '../../providers/maintenance/listed-modification';
 import { inBatches } from '../../providers/screen/in-batches';
 
@@ -16,7 +15,7 @@ import { inBatches } from '../../providers/screen/in-batches';
           <record-row
             [name]="record.material.material_name"
             [number]="record.material.display_uid"
-            [date]="dayOf(record.date)"
+            [date]="record.date"
             (chosen)="chosen.emit(record)"
           >
             {{ record.locname }}<br />{{ record.sublocname }}
@@ -45,7 +44,6 @@ export class ModificationList {
   readonly chosen = output<ListedModification>();
 
   protected readonly drawn = inBatches(this.records);
-  protected readonly dayOf = chagneDateFormat;
 
   protected isDenied({ material }: ListedModification): boolean {
     return Number(material.last_modification_status) === MODIFICATION_HISTORY.DECLINED;
