@@ -1,4 +1,5 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
+import type { ViewDidEnter } from '@ionic/angular';
 import { IonContent } from '@ionic/angular/ion-content';
 import { chevronForward, timeOutline } from 'ionicons/icons';
 import { modificationLook } from '../../components/maintenance/modification-look';
@@ -14,7 +15,7 @@ import { BUCKETS } from '../../providers/maintenance/buckets';
 import { MaintenanceFigures, MaintenanceHubProvider } from '../../providers/maintenance/maintenance-hub';
 import { isManager } from '../../providers/rights/rights';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
-import { NavigationProvider } from '../../providers/screen/navigation';
+import { NavigationProvider, PAGE_LOADER } from '../../providers/screen/navigation';
 
 const {
   ALL,
@@ -34,13 +35,14 @@ const {
   templateUrl: './ihm-invenoty-client-page.html',
   styleUrl: './ihm-invenoty-client-page.scss',
 })
-export class IhmInvenotyClientPage {
+export class IhmInvenotyClientPage implements ViewDidEnter {
   readonly inspectionData = input.required<InspectionViewModel>();
   readonly sumhazardSampleVisual = input.required<number>();
   readonly shipData = input.required<ShipViewModel>();
 
   private readonly appManager = inject(AppManagerProvider);
   private readonly hub = inject(MaintenanceHubProvider);
+  private readonly loadPage = inject(PAGE_LOADER);
   private readonly navigation = inject(NavigationProvider);
 
   protected readonly icons = { chevronForward, timeOutline };
@@ -60,6 +62,11 @@ export class IhmInvenotyClientPage {
 
   constructor() {
     showDocuments(() => this.load());
+  }
+
+  /** The code of the lists comes while the user reads the figures. */
+  ionViewDidEnter(): void {
+    void this.loadPage('ModificationRecord', 'ahead');
   }
 
   private async load(): Promise<void> {
