@@ -14,8 +14,8 @@ export interface AlertLook {
 
 const OPEN_DIALOG = ':is(ion-alert, ion-action-sheet, ion-modal, ion-popover):not(.overlay-hidden)';
 const TOAST_DURATION = 3000;
-/** What is done sooner shows no loader: it would only flicker. */
-const LOADER_DELAY = 150;
+/** What is done sooner shows no loader: its coming and going would take longer than the work. */
+const LOADER_DELAY = 500;
 /** Longer than any request may take: a loader that nobody hid goes away by itself. */
 const LOADER_DURATION = 5 * 60_000;
 
