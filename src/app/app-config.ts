@@ -4,13 +4,16 @@ import { provideIonic } from './ionic';
 import { PAGE_LOADER } from '../providers/screen/navigation';
 import { createPageLoader } from './page-loader';
 
+/** In milliseconds, there as back: until then nothing on the page can be tapped. */
+const PAGE_CHANGE = 200;
+
 export const appConfig: ApplicationConfig = {
   providers: [
     provideZonelessChangeDetection(),
     provideIonic({
       mode: 'md',
       // Ionic would fetch it when the first page opens, and hold that page back meanwhile.
-      navAnimation: mdTransitionAnimation,
+      navAnimation: (base, options) => mdTransitionAnimation(base, { ...options, duration: PAGE_CHANGE }),
       useSetInputAPI: true,
       innerHTMLTemplatesEnabled: true,
       hardwareBackButton: true,
