@@ -1,3 +1,4 @@
+import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { UserRole } from '../../models/app-constants/users';
 import type { NewDocument } from '../../models/document';
@@ -16,7 +17,7 @@ type Opening = Partial<PageParameters['OnboardCheckingPage']> & {
   role?: UserRole;
   isPhone?: boolean;
   status?: number;
-  checks?: readonly NewDocument[];
+  documents?: readonly NewDocument[];
 };
 
 const { CLIENT, EXPERT } = UserRole;
@@ -42,8 +43,9 @@ const DOCUMENTS = [
   sample('2', 'n'),
 ];
 
-async function open({ role = EXPERT, isPhone = false, status = 0, checks = [], ...opening }: Opening = {}) {
-  const navigation = { close: vi.fn(), noteInputs: vi.fn(), visit: vi.fn(), replace: vi.fn() };
+async function open({ role = EXPERT, isPhone = false, status = 0, documents = [], ...opening }: Opening = {}) {
+  const actions = { close: vi.fn(), noteInputs: vi.fn(), visit: vi.fn(), replace: vi.fn() };
+  const navigation = { ...actions, isMoving: signal(true) };
   const leaving = { watch: () => () => undefined, mayLeaveTop: vi.fn().mockResolvedValue(true) };
   TestBed.configureTestingModule({
     providers: [
@@ -53,7 +55,7 @@ async function open({ role = EXPERT, isPhone = false, status = 0, checks = [], .
     ],
   });
   const inspection = { _id: 'i', type: 'inspection', status, inspection_number: 'K7Q', laboratories: ['lab'] };
-  const store = await storeInspection([inspection, ...DOCUMENTS, ...checks], role);
+  const store = await storeInspection([inspection, ...DOCUMENTS, ...documents], role);
   Object.assign(TestBed.inject(NativeApiProvider), { thumbnailAddress: () => Promise.resolve('') });
   Object.assign(TestBed.inject(DeviceFacts), { isPlatformBrowser: () => !isPhone });
   const told = { ask: vi.fn(), confirm: vi.fn(), showToast: vi.fn(), showFailure: vi.fn(), tell: vi.fn() };
@@ -116,7 +118,7 @@ describe('The checks of a location', () => {
 
   it('ask before the check of another surveyor takes the place of what was entered', async () => {
     const theirs = { ...sample('3', 'm'), user_id: 'tess' };
-    const { confirm, press, read, text } = await open({ checks: [theirs] });
+    const { confirm, press, read, text } = await open({ documents: [theirs] });
     expect(text(), 'until somebody has chosen').toContain('Complete, not saved yet');
     await press('KG');
     await press('Let the other one count');
@@ -153,6 +155,16 @@ describe('The checks of a location', () => {
     ask.mockResolvedValueOnce('Confirm');
     await press('Save');
     await vi.waitFor(async () => expect(await read('m', 'status', 'is_modification')).toEqual([0, true]));
+  });
+
+  it('wait with those below the screen until the page has come in', async () => {
+    const documents = Array.from({ length: 9 }, (_, number) => material(`m${number}`));
+    const location = Object.assign(new LocationViewModel(), { materialArrayList: documents });
+    const { isMoving, page } = await open({ documents, location, hazardID: 'm1' });
+    const drawn = () => page.querySelectorAll('material-check').length;
+    expect(drawn()).toBe(7);
+    isMoving.set(false);
+    await vi.waitFor(() => expect(drawn()).toBe(9));
   });
 
   it('turn away who comes for a material that is gone', async () => {

@@ -15,6 +15,7 @@ import { MaterialChecks } from '../../providers/checks/material-checks';
 import { SyncRequests } from '../../providers/synchronisation/sync-requests';
 import { MyRights } from '../../providers/rights/my-rights';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
+import { inBatches } from '../../providers/screen/in-batches';
 import { LeavingProvider } from '../../providers/screen/leaving';
 import { NavigationProvider } from '../../providers/screen/navigation';
 import { askBeforeLeaving, thisPage } from '../../providers/screen/this-page';
@@ -23,6 +24,9 @@ const { ErrorMessage, LEAVING_QUESTIONS, SuccessMessage } = AppConstants;
 const { MSG_CPY_IMG_TO_ALL, TIT_CONFIRMATION, TXT_NO, TXT_YES } = AppConstants.ALERT_TXT;
 
 type Parameters = PageParameters['OnboardCheckingPage'];
+
+/** At most, from the one that is open on. */
+const ROWS_IN_SIGHT = 6;
 
 /** The checks of one location on board: a row for each of its materials. */
 @Component({
@@ -53,6 +57,9 @@ export class OnboardCheckingPage implements OnInit {
 
   protected readonly checkmark = checkmark;
   protected readonly rows = signal<readonly CheckRow[]>([]);
+  /** Below 0 when the page was opened for the whole location. */
+  private readonly asked = computed(() => this.rows().findIndex(({ material }) => material._id === this.hazardID()));
+  protected readonly drawnRows = inBatches(this.rows, () => this.asked() + ROWS_IN_SIGHT);
   protected readonly openRows = signal<ReadonlySet<string>>(new Set());
   protected laboratories: readonly string[] = [];
   /** The furthest row that the page has opened by itself. After the last one it closes as soon as all are done. */
@@ -84,7 +91,7 @@ export class OnboardCheckingPage implements OnInit {
     }
     this.laboratories = opened.laboratories;
     this.rows.set(opened.rows);
-    const asked = opened.rows.findIndex(({ material }) => material._id === this.hazardID());
+    const asked = this.asked();
     const first = opened.rows[asked] ?? opened.rows[0];
     if (first) this.setOpen(first, true);
     this.reached = Math.max(asked, 0);

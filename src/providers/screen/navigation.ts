@@ -113,6 +113,8 @@ export class NavigationProvider {
   );
   /** How many pages are to open as soon as their code is there. */
   readonly awaited = signal(0);
+  /** Whether a page is coming or going: what can wait doesn't hold it up. */
+  readonly isMoving = signal(false);
 
   useStack(stack: PageStack): void {
     this.stack = stack;
@@ -293,7 +295,8 @@ export class NavigationProvider {
     const change = this.lastChange.then(async () => {
       if (!this.stack) return undefined;
       this.focus.leave(await this.topElement());
-      const result = await action(this.stack);
+      this.isMoving.set(true);
+      const result = await action(this.stack).finally(() => this.isMoving.set(false));
       const views = await viewsOf(this.stack);
       this.pages.set(views.flatMap(({ params }) => this.nameOf(params) ?? []));
       this.endVisits(views);
