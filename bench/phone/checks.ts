@@ -1,3 +1,4 @@
+import { setTimeout } from 'node:timers/promises';
 import type { Browser, Page } from '@playwright/test';
 import { type RunningServer, startServer } from '../../server/server.ts';
 import { SampleCheckModel } from '../../src/models/checks/sample-check-model.ts';
@@ -5,7 +6,7 @@ import { openAs, openInspection } from '../../test/support/app.ts';
 import { cutConnection, pretendPhone } from '../../test/support/phone.ts';
 import type { Comparison } from '../pages/comparison.ts';
 import { stored } from '../pages/fleet.ts';
-import { timed, untilInReach, within } from './waits.ts';
+import { fromTapToReach, within } from './waits.ts';
 import { weakenProcessor } from './weak-processor.ts';
 
 const VIEWPORT = { width: 360, height: 740 };
@@ -17,6 +18,7 @@ const MATERIALS = 20;
 const SAMPLES = 800;
 /** The first one has to load the screen's code too. */
 const OPENINGS = 4;
+const SAVINGS = 3;
 
 /** Surveyors open some hundred locations a day, and save each of their materials. */
 export async function measureChecks(browser: Browser, dataDir: string): Promise<Comparison[]> {
@@ -37,25 +39,29 @@ export async function measureChecks(browser: Browser, dataDir: string): Promise<
   await cutConnection(page);
   const strengthen = await weakenProcessor(browser);
   try {
-    const open = () =>
-      timed(async () => {
-        await place.dispatchEvent('click');
-        await untilInReach(page, 'material-check .row-foot ion-button');
-      });
+    const open = () => fromTapToReach(place, 'material-check .row-foot ion-button');
     const openings = [await open()];
     while (openings.length < OPENINGS) {
       await page.locator('onboard-checking-page').getByRole('button', { name: 'Back' }).click();
       await page.locator('onboard-checking-page').waitFor({ state: 'detached' });
       openings.push(await open());
     }
+    await takePhotos(page);
     await fillIn(page);
-    const saving = await timed(async () => {
-      await page.getByRole('button', { name: 'Save', exact: true }).dispatchEvent('click');
-      await page.getByText(`1/${MATERIALS}`).waitFor();
-    });
+    await page.getByRole('button', { name: 'Save', exact: true }).click();
+    // Asked once, when there is something to send.
+    await page.getByRole('button', { name: 'Work Offline' }).click();
+    const savings = [];
+    for (let saved = 1; saved <= SAVINGS; saved++) {
+      await fillIn(page);
+      // What is tapped right after a save counts as the end of a double tap.
+      await setTimeout(500);
+      const next = `material-check:nth-of-type(${saved + 2}) .row-foot ion-button`;
+      savings.push(await fromTapToReach(page.getByRole('button', { name: 'Save', exact: true }), next));
+    }
     return [
       within(1500, Math.min(...openings), 'opening a location with 20 materials'),
-      within(1500, saving, 'saving the check of one of them'),
+      within(1500, Math.min(...savings), 'saving the check of one of them until the next one is open'),
     ];
   } finally {
     await strengthen();
@@ -64,13 +70,18 @@ export async function measureChecks(browser: Browser, dataDir: string): Promise<
   }
 }
 
-async function fillIn(page: Page): Promise<void> {
+/** For all materials. */
+async function takePhotos(page: Page): Promise<void> {
   await page.getByRole('button', { name: 'Visual Check' }).click();
   for (const label of ['Document or name plate', 'Photo']) {
     await page.getByRole('group', { name: label, exact: true }).last().getByRole('button').first().click();
     await page.getByRole('button', { name: 'Yes' }).click();
   }
-  await page.getByText('Not Contained', { exact: true }).click();
+}
+
+async function fillIn(page: Page): Promise<void> {
+  await page.getByRole('button', { name: 'Visual Check' }).click();
+  await page.locator('visual-check').getByText('Not Contained', { exact: true }).click();
 }
 
 /** Gives the place many materials, and the inspection many samples. */
