@@ -35,5 +35,5 @@ export function within(limit: number, time: number, name: string): Comparison {
 }
 
 function inSeconds(milliseconds: number): string {
-  return `${(milliseconds / 1000).toFixed(1)} s`;
+  return `${Number((milliseconds / 1000).toPrecision(2))} s`;
 }
