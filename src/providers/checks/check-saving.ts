@@ -148,11 +148,12 @@ export class CheckSavingProvider {
     if (stored && (inspection.isOngoing || this.isOfOpenModification(stored))) {
       const replaced = this.replacedPhotos(stored, edited.photos, inspection.id);
       const base = { ...stored, ...opened };
+      const next = { ...edited, cdt: this.timeToCount(stored) };
       // Without times, what is being saved counts as the later change, which it is.
       const current = { ...(this.database.documents.get(stored._id) ?? stored), changed_at: {} };
       return {
-        check: mergeRecords(base, { ...base, ...edited }, current) as unknown as C,
-        writes: [{ opened: base, edited }, ...replaced.map((remove) => ({ remove }))],
+        check: mergeRecords(base, { ...base, ...next }, current) as unknown as C,
+        writes: [{ opened: base, edited: next }, ...replaced.map((remove) => ({ remove }))],
       };
     }
     const version = stored && versionOf(stored);
@@ -164,6 +165,12 @@ export class CheckSavingProvider {
     };
     const check = Object.assign(fresh, version, edited, own);
     return { check, writes: [{ create: check, parent: inspection.id }] };
+  }
+
+  /** The newest check counts: one that is saved again takes the place of those made since. */
+  private timeToCount({ _id, cdt, hazard_id }: Stored<CheckModel>): string {
+    const [newest] = this.checks.getLastVisualCheckOrSampleCheckVersion({ _id: hazard_id });
+    return !newest || newest._id === _id ? cdt : timeStampAfter([newest]);
   }
 
   /** Only the client's own modifications have a record. */

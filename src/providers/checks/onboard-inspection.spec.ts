@@ -179,6 +179,15 @@ describe('A check on board', () => {
     expect(row()).toMatchObject({ isVisual: false, sample: sampled });
   });
 
+  it('counts when it is saved again, though another one has been made since', async () => {
+    const { provider, row } = await openLocation([INSPECTION, material('m'), surveyed()], {});
+    const opened = row();
+    await provider.saveSampleCheckRelatedDocs(row(), { ...row().sample, ...sampled, ...photos() });
+    expect(row().isVisual).toBe(false);
+    await provider.saveVisualCheckRelatedDocs(opened, { ...opened.visual, quantity: '5' });
+    expect(row()).toMatchObject({ isVisual: true, visual: { quantity: '5' } });
+  });
+
   it('takes the place of a picture only where nothing else shows it', async () => {
     const pictures = [image('a'), image('b'), image('own'), image('library', 's')];
     const shared = surveyed({ _id: 'w', hazard_id: 'n', photos: ['a', 'own'] });
