@@ -1,6 +1,6 @@
 import { DocumentType } from '../../models/app-constants/document-types';
 import { LabResultsData } from '../../models/app-constants/check-results';
-import { MODIFICATION_HISTORY } from '../../models/app-constants/status';
+import { MODIFICATION_HISTORY, STATUS_HISTORY } from '../../models/app-constants/status';
 import type { CheckModel } from '../../models/checks/check-model';
 import type { LabResultModel } from '../../models/checks/lab-result-model';
 import type { Stored } from '../../models/document';
@@ -30,14 +30,24 @@ export function initialCheck(checks: readonly Check[]): Check | undefined {
 export function checkInForce(checks: readonly Check[], records: readonly HistoryClientModel[]): Check | undefined {
   const newestFirst = byCreation(checks, 'desc');
   const statusOf = (check: Check): number | undefined => {
-    const record = recordsOf(check, records)[0];
-    if (record) return Number(record.modification_status);
-    return check.is_from_modified ? undefined : MODIFICATION_HISTORY.DEFAULT;
+    const [record] = recordsOf(check, records);
+    if (!record) return check.is_from_modified ? undefined : MODIFICATION_HISTORY.DEFAULT;
+    const isTold = recordedCheck(record) === check._id && Number(record.history_status) !== STATUS_HISTORY.DELETED;
+    return isTold ? Number(record.modification_status) : undefined;
   };
   return (
     newestFirst.find((check) => isValidated(statusOf(check))) ??
     newestFirst.find((check) => statusOf(check) === MODIFICATION_HISTORY.DEFAULT)
   );
+}
+
+/** The check that a modification records: where there is one of each kind, the last that was saved or analysed. */
+export function recordedCheck({
+  is_visual_check,
+  sample_id,
+  visual_id,
+}: Partial<Pick<HistoryClientModel, 'is_visual_check' | 'sample_id' | 'visual_id'>>): string | undefined {
+  return (is_visual_check ? visual_id : sample_id) || visual_id || sample_id;
 }
 
 /** The records of the modification that the check belongs to: one, as a rule. */

@@ -1,5 +1,5 @@
 import { LabResultsData } from '../../models/app-constants/check-results';
-import { MODIFICATION_HISTORY } from '../../models/app-constants/status';
+import { MODIFICATION_HISTORY, STATUS_HISTORY } from '../../models/app-constants/status';
 import { LabResultModel } from '../../models/checks/lab-result-model';
 import { SampleCheckModel } from '../../models/checks/sample-check-model';
 import { VisualCheckModel } from '../../models/checks/visual-check-model';
@@ -115,5 +115,10 @@ it('tells the initial check from those of maintenance, and which one is in force
   expect(checkInForce([first, changed], [record('3', VALIDATED)])).toBe(changed);
   expect(checkInForce([first, changed], [record('3', PENDING_EXPERT)])).toBe(first);
   expect(checkInForce([first, changed], [record('3', DEFAULT)])).toBe(changed);
+  const takenBack = Object.assign(record('3', DEFAULT), { history_status: STATUS_HISTORY.DELETED });
+  expect(checkInForce([first, changed], [takenBack])).toBe(first);
+  const analysed = sample('2', MAINTENANCE);
+  const resultCameLast = Object.assign(record('2', VALIDATED, CONTAINED, false), { visual_id: changed._id });
+  expect(checkInForce([first, analysed, changed], [resultCameLast])).toBe(analysed);
   expect(checkInForce([changed], [])).toBeUndefined();
 });

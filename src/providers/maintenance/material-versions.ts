@@ -6,7 +6,7 @@ import type { Stored } from '../../models/document';
 import type { ExpectedHazardMaterialModel } from '../../models/locations/expected-hazard-material-model';
 import type { HistoryClientModel } from '../../models/maintenance/history-client-model';
 import { CHANGE_NAMES } from '../checks/change-names';
-import { type Check, initialCheck } from '../checks/check-versions';
+import { type Check, initialCheck, recordedCheck } from '../checks/check-versions';
 import type { MaterialHistory } from '../checks/material-checks';
 import { awaitsExpert } from '../checks/modification-progress';
 import { byCreation } from '../store/selector';
@@ -55,7 +55,7 @@ function versionOf(record: Stored<HistoryClientModel>): MaterialVersion {
   const isWithdrawn = WITHDRAWN.includes(change);
   const { check_result } = record;
   return {
-    checkID: record.is_visual_check ? record.visual_id : record.sample_id,
+    checkID: recordedCheck(record) ?? '',
     record,
     change: CHANGE_NAMES[change] ?? STATUS_HISTORY_NAME.PENDING,
     date: record.cdt,

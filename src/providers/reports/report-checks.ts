@@ -1,5 +1,5 @@
 import { MODIFICATION_HISTORY, STATUS_HISTORY } from '../../models/app-constants/status';
-import { getValidDataValue } from '../checks/check-versions';
+import { getValidDataValue, recordedCheck } from '../checks/check-versions';
 import { statusesOf } from '../checks/modification-progress';
 import { byCreation } from '../store/selector';
 
@@ -40,11 +40,6 @@ export function reportChecks<C extends Check>(
   const [accepted] = acceptedChecks(newestFirst, versions, isPreview);
   if (!accepted) return firstTwice(ofInspection);
   return [accepted, ofInspection[0] ?? newestFirst.at(-1) ?? accepted];
-}
-
-/** The check that a modification records: where there is one of each kind, the one that was saved last. */
-export function recordedCheck({ is_visual_check, sample_id, visual_id }: Version): string | undefined {
-  return (is_visual_check ? visual_id : sample_id) || visual_id || sample_id;
 }
 
 /** Which check of a material the reports of additional sampling show: the newest made during maintenance, twice. */

@@ -8,9 +8,10 @@ import type { ImageModel } from '../../models/pictures/image-model';
 import type { ExpectedHazardMaterialModel } from '../../models/locations/expected-hazard-material-model';
 import type { LocationCreateModel } from '../../models/locations/location-create-model';
 import type { HistoryClientModel } from '../../models/maintenance/history-client-model';
+import { recordedCheck } from '../checks/check-versions';
 import { inOrderOf } from '../formats/lists';
 import type { DocumentCopy } from '../store/document-copy';
-import { ACCEPTED, ACCEPTED_IN_PREVIEW, additionalSamplingChecks, recordedCheck, reportChecks } from './report-checks';
+import { ACCEPTED, ACCEPTED_IN_PREVIEW, additionalSamplingChecks, reportChecks } from './report-checks';
 import type {
   Found,
   ReportHistoryRecord,
