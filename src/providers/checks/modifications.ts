@@ -40,11 +40,9 @@ export class Modifications {
     statuses: readonly MODIFICATION_HISTORY[],
     inspection_id: string,
   ): Stored<ExpectedHazardMaterialModel>[] {
-    const materials = this.database.documents.find({
-      type: DocumentType.EXPECTED_HAZARD,
-      inspection_id,
-      last_modification_status: { $in: statuses },
-    });
+    const materials = this.database.documents
+      .find({ type: DocumentType.EXPECTED_HAZARD, inspection_id })
+      .filter(({ last_modification_status }) => statuses.includes(Number(last_modification_status)));
     if (statuses[0] !== MODIFICATION_HISTORY.VALIDATED) return materials;
     return materials.filter((material) => {
       const [newest = material] = this.checks.getLastClientHistoryVersion(material._id);

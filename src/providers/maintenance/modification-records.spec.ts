@@ -69,7 +69,8 @@ describe('The modifications of an inventory', () => {
   it('stand where they wait, as often as the hub counts them', async () => {
     const { listed } = await start(
       place(),
-      material('draft', DRAFT, 2),
+      // Some records have their codes as texts.
+      material('draft', DRAFT, 2, { last_modification_status: String(DRAFT) }),
       material('sent', PENDING_LAB_RESULT_BY_CLIENT, 1),
       material('answered', READY_TO_SEND_BACK_TO_CLIENT),
       material('fresh', VALIDATED, 1, { report_generated: true }),

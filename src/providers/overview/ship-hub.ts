@@ -53,7 +53,7 @@ export class ShipHubProvider {
     if (!inspection || inspection instanceof Refusal) return inspection;
     const materials = this.checks.listedMaterials(inspection._id);
     const withStatus = (...statuses: number[]) =>
-      materials.filter(({ last_modification_status }) => statuses.includes(last_modification_status));
+      materials.filter(({ last_modification_status }) => statuses.includes(Number(last_modification_status)));
     return {
       inspection,
       materialCount: materials.filter(({ showInContained }) => showInContained).length,

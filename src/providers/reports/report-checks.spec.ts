@@ -6,6 +6,8 @@ const B = { _id: 'B', cdt: '2021-03-01 08:00:00', is_from_modified: true };
 const C = { _id: 'C', cdt: '2021-06-01 08:00:00', is_from_modified: true };
 const VALIDATED_B = { sample_id: 'B', modification_status: 6 };
 const SAVED_LAST_B = { visual_id: 'B', sample_id: 'C', is_visual_check: true, modification_status: 6 };
+/** Some records have their codes as texts. */
+const WRITTEN_B = { sample_id: 'B', modification_status: '6' as unknown as number };
 const READY_C = { sample_id: 'C', modification_status: 3 };
 const AT_LABORATORY_A = { visual_id: 'A', modification_status: 8 };
 const DEFAULT_C = { visual_id: 'C', modification_status: 0 };
@@ -16,6 +18,7 @@ describe('the checks that reports show', () => {
     ['that of the inspection which counts, if two surveyors have made one', [A, A2, B], [VALIDATED_B], false, [B, A2]],
     ['of a sample and a visual check the one that was saved last', [B, C], [SAVED_LAST_B], false, [B, B]],
     ['the newest accepted and the oldest', [A, B, C], [VALIDATED_B, READY_C], false, [B, A]],
+    ['one whose status is written as a text, too', [A, B], [WRITTEN_B], false, [B, A]],
     ['more accepted ones in a preview', [A, B, C], [VALIDATED_B, READY_C], true, [C, A]],
     ['the newest of the initial inspection without accepted ones', [A, B, C], [], false, [A, A]],
     ['none when all came later and none is accepted', [B, C], [READY_C], false, []],

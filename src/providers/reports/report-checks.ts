@@ -55,7 +55,7 @@ function acceptedChecks<C extends Check>(checks: readonly C[], versions: readonl
   const statuses = isPreview ? [...ACCEPTED_IN_PREVIEW, MODIFICATION_HISTORY.DEFAULT] : ACCEPTED;
   const accepted = versions.filter(
     ({ history_status, modification_status }) =>
-      statuses.includes(modification_status) && history_status !== STATUS_HISTORY.DELETED,
+      statuses.includes(Number(modification_status)) && Number(history_status) !== STATUS_HISTORY.DELETED,
   );
   const recorded = new Set(accepted.map(recordedCheck));
   return checks.filter(({ _id }) => recorded.has(_id));

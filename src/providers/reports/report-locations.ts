@@ -99,7 +99,7 @@ export class ReportLocations {
 
   private accepted(history: readonly Stored<HistoryClientModel>[]): Stored<HistoryClientModel>[] {
     const accepted = this.isLive ? ACCEPTED_IN_PREVIEW : ACCEPTED;
-    return history.filter(({ modification_status }) => accepted.includes(modification_status));
+    return history.filter(({ modification_status }) => accepted.includes(Number(modification_status)));
   }
 
   private historyRecord(history: Stored<HistoryClientModel>): ReportHistoryRecord {

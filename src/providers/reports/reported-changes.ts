@@ -1,7 +1,7 @@
 import { DocumentType } from '../../models/app-constants/document-types';
-import { MODIFICATION_HISTORY } from '../../models/app-constants/status';
 import type { Stored } from '../../models/document';
 import type { HistoryClientModel } from '../../models/maintenance/history-client-model';
+import { isValidated } from '../checks/modification-progress';
 import { sortData } from '../formats/lists';
 import type { DocumentCopy } from '../store/document-copy';
 import type { Write } from '../store/writes';
@@ -10,8 +10,8 @@ const { EXPECTED_HAZARD, HISTORY_CLIENT } = DocumentType;
 
 /** The changes of an inspection's materials that a manual built at this moment tells as validated. */
 export function validatedChanges(documents: DocumentCopy, inspection_id: string): Stored<HistoryClientModel>[] {
-  const modification_status = MODIFICATION_HISTORY.VALIDATED;
-  return documents.find({ type: HISTORY_CLIENT, inspection_id, modification_status });
+  const changes = documents.find({ type: HISTORY_CLIENT, inspection_id });
+  return changes.filter(({ modification_status }) => isValidated(modification_status));
 }
 
 /** Notes that reports tell the changes; of a material, only while none has come after them. */
