@@ -15,6 +15,7 @@ import type { Check } from '../../providers/checks/check-versions';
 import { missingInSample, missingInVisual } from '../../providers/checks/missing-entries';
 import { OnboardInspectionProvider } from '../../providers/checks/onboard-inspection';
 import { isProvisional, shownNumber } from '../../providers/checks/sample-number';
+import { DbHelperProvider } from '../../providers/documents/db-helper';
 import type { InspectionRights } from '../../providers/rights/inspection-rights';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { changedFields, fillIn } from '../../providers/screen/changed-fields';
@@ -81,6 +82,7 @@ export class MaterialCheck implements OnInit {
 
   private readonly appManager = inject(AppManagerProvider);
   private readonly checks = inject(OnboardInspectionProvider);
+  private readonly database = inject(DbHelperProvider);
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly navigation = inject(NavigationProvider);
   private readonly saving = inject(Saving);
@@ -97,7 +99,11 @@ export class MaterialCheck implements OnInit {
   private readonly lastEvent = toSignal(merge(this.visual.events, this.sample.events));
   protected readonly number = this.follow(() => this.shown.controls.sampleNumber.value);
   protected readonly isProvisional = computed(() => isProvisional(this.number()));
-  protected readonly isGivenTwice = computed(() => this.checks.isNumberGivenTwice(this.row(), this.number()));
+  protected readonly isGivenTwice = computed(() => {
+    // The other material may get another number while this one is open.
+    this.database.changes();
+    return this.checks.isNumberGivenTwice(this.row(), this.number());
+  });
   readonly isChanged = this.follow(() => this.visual.dirty || this.sample.dirty);
   protected readonly isExpertAsked = this.follow(() => !this.isVisual() && this.sample.controls.isExpertAsked.value);
   /** An expert who is to take the sample needs nothing but a comment. */

@@ -144,6 +144,17 @@ describe('The checks of a location', () => {
     await vi.waitFor(() => expect(showToast).toHaveBeenCalledTimes(2));
   });
 
+  it('call a number given twice only as long as another material has it', async () => {
+    const { database, text } = await open();
+    for (const [number, isTwice] of [
+      ['7/PCB/1', true],
+      ['7/PCB/3', false],
+    ] as const) {
+      await database.changeDocument('2', { display_uid: number });
+      await vi.waitFor(() => expect(text().includes('Given twice')).toBe(isTwice));
+    }
+  });
+
   it('leave a sample to an expert when the client confirms', async () => {
     const { ask, press, read, text } = await open({ role: CLIENT, status: 1, prevPage: 'Modificatn_Record' });
     await press('Request for Zelmar IHM Expert');
