@@ -21,6 +21,11 @@ export class Saving {
   private readonly running = signal(false);
   readonly isRunning = this.running.asReadonly();
 
+  constructor() {
+    // Some phones leave the cursor in its field: what is typed there during a save would be neither stored nor kept.
+    document.addEventListener('beforeinput', (event) => this.running() && event.preventDefault());
+  }
+
   /**
    * Hands back what the save has made. Without that nothing was stored, and the user has been told why, by `failure` where
    * the store gives no reason that a person can act on; a press during another save does nothing. A save that has its own
