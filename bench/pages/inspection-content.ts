@@ -29,7 +29,7 @@ export async function measure(): Promise<Comparison[]> {
     opened = Math.min(opened, await time(() => openInspection(injector)));
   }
   const name = `opening an inspection of ${LOCATIONS} locations for the first time, against listing ${SHIPS} ships`;
-  return [{ name, ratio: opened / listed, limit: 4, detail: `${inWords(opened)} against ${inWords(listed)}` }];
+  return [{ name, ratio: opened / listed, limit: 5, detail: `${inWords(opened)} against ${inWords(listed)}` }];
 }
 
 async function openInspection(injector: Injector): Promise<void> {

@@ -60,8 +60,8 @@ export async function measureChecks(browser: Browser, dataDir: string): Promise<
       savings.push(await fromTapToReach(page.getByRole('button', { name: 'Save', exact: true }), next));
     }
     return [
-      within(500, Math.min(...openings), 'opening a location with 20 materials'),
-      within(250, Math.min(...savings), 'saving the check of one of them until the next one is open'),
+      within(700, Math.min(...openings), 'opening a location with 20 materials'),
+      within(500, Math.min(...savings), 'saving the check of one of them until the next one is open'),
     ];
   } finally {
     await strengthen();

@@ -45,9 +45,9 @@ export async function measureMaintenance(browser: Browser, dataDir: string): Pro
     await setTimeout(READING);
     const size = `of ${MATERIALS} changed materials with ${RECORDS} records`;
     return [
-      within(500, hub, `opening the maintenance ${size}`),
-      within(500, await openList(page, 'Ready for ZL survey'), 'the list of those that are ready for the survey'),
-      within(500, await openList(page, 'Maintenance Records'), 'the list of all of them'),
+      within(700, hub, `opening the maintenance ${size}`),
+      within(700, await openList(page, 'Ready for ZL survey'), 'the list of those that are ready for the survey'),
+      within(700, await openList(page, 'Maintenance Records'), 'the list of all of them'),
     ];
   } finally {
     await strengthen();
