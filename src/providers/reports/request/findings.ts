@@ -31,7 +31,7 @@ export function isNegative(result: LabResultsData | undefined): boolean {
   return result === LabResultsData.NON_CONTAINED || result === LabResultsData.CONTAINED_BELOW_THRESHOLD;
 }
 
-export function createdAt(check: ReportCheck | undefined): string {
+function createdAt(check: ReportCheck | undefined): string {
   return getKeyValue('cdt', check?.check);
 }
 
