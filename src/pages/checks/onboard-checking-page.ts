@@ -147,7 +147,7 @@ export class OnboardCheckingPage implements OnInit {
   /** Takes the place of this page. */
   private async enterLabResult({ inspection, material, sample, sampleCheck }: CheckRow): Promise<void> {
     const { locName, mainSectionName } = this.location();
-    const [lab_result] = this.materialChecks.getCheckResultDataFromLabdataForSingleHazard(sampleCheck?._id ?? '');
+    const lab_result = sampleCheck && this.materialChecks.labResultOf(sampleCheck);
     if (!lab_result) return this.appManager.showFailure(ErrorMessage.SOME_THING_WRONG);
     if (!(await this.leaving.mayLeaveTop())) return;
     await this.navigation.replace('LabResultsFillInPage', {

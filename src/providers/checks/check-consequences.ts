@@ -17,7 +17,6 @@ import type { Write } from '../store/writes';
 import { awaitedLabResult, inspectionAfter, labResultAfter, locationStatusAfter, materialAfter } from './check-effects';
 import { continuedRecord, newRecord } from './check-history';
 import type { CheckRow } from './check-row';
-import { checkInForce, findingOf } from './check-versions';
 import { MaterialChecks } from './material-checks';
 
 type Material = Stored<ExpectedHazardMaterialModel>;
@@ -53,7 +52,7 @@ export class CheckConsequences {
     const newNumber = isNewNumber ? check.display_uid : undefined;
     return [
       ...writes,
-      ...(check.type === DocumentType.SAMPLE_CHECK ? [this.labResultOf(check, { ...material, ...fields })] : []),
+      ...(check.type === DocumentType.SAMPLE_CHECK ? [this.labResultWrite(check, { ...material, ...fields })] : []),
       {
         change: _id,
         type: DocumentType.EXPECTED_HAZARD,
@@ -74,14 +73,12 @@ export class CheckConsequences {
 
   /** Clients begin modifications; whoever checks the material until they end goes on with their record. */
   private recordModification(check: CheckModel, material: Material, isOwner: boolean): Recorded {
-    const { checks, records } = this.checks.historyOf(material._id);
-    const inForce = checkInForce(checks, records);
-    const labResult = inForce && this.checks.getCheckResultDataFromLabdataForSingleHazard(inForce._id)[0];
+    const { records } = this.checks.historyOf(material._id);
     const [newest] = byCreation(records, 'desc');
     const before = {
       status: material.last_modification_status,
       record: newest,
-      finding: findingOf(inForce, labResult),
+      finding: this.checks.findingInForce(material),
     };
     const continued = newest && continuedRecord(check, before);
     if (continued) {
@@ -96,8 +93,8 @@ export class CheckConsequences {
     return { record, writes: [{ create: record, parent: inspection_id }] };
   }
 
-  private labResultOf(sample: SampleCheckModel, { last_modification_status, inspection_id }: Material): Write {
-    const [labResult] = this.checks.getCheckResultDataFromLabdataForSingleHazard(sample._id);
+  private labResultWrite(sample: SampleCheckModel, { last_modification_status, inspection_id }: Material): Write {
+    const labResult = this.checks.labResultOf(sample);
     if (labResult) {
       return {
         change: labResult._id,

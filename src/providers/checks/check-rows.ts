@@ -14,7 +14,6 @@ import { inspectedShip } from '../ships/inspected-ship';
 import { LabTypeData } from '../value-lists/company-lists';
 import { type SampleEntries, type VisualEntries, sampleEntriesOf, visualEntriesOf } from './check-entries';
 import type { CheckRow, CheckedInspection, CheckedLocation } from './check-row';
-import type { Check } from './check-versions';
 import { MaterialChecks } from './material-checks';
 import { answersOf } from './risk-assessment';
 import { type CheckOccasion, beginningOf } from './row-beginning';
@@ -108,8 +107,7 @@ export class CheckRowsProvider {
 
   private rowOf(material: Material, opened: Opened): CheckRow {
     const { inspection, isEditable, laboratories } = opened;
-    const labResultOf = ({ _id }: Check) => this.checks.getCheckResultDataFromLabdataForSingleHazard(_id)[0];
-    const beginning = beginningOf(material, this.checks.historyOf(material._id), labResultOf, opened);
+    const beginning = beginningOf(material, this.checks.historyOf(material._id), this.checks.labResultOf, opened);
     const { check, fixedUnit, isVisual, qrCode, risk, riskAssessment } = beginning;
     const visualCheck = check?.type === DocumentType.VISUAL_CHECK ? check : undefined;
     const sampleCheck = check?.type === DocumentType.SAMPLE_CHECK ? check : undefined;

@@ -6,7 +6,7 @@ import type { ExpectedHazardMaterialModel } from '../../models/locations/expecte
 import type { HistoryClientModel } from '../../models/maintenance/history-client-model';
 import { DbHelperProvider } from '../documents/db-helper';
 import { byCreation } from '../store/selector';
-import { Check, checkInForce } from './check-versions';
+import { Check, type Finding, checkInForce, findingOf } from './check-versions';
 import { ShownCheckResult, shownCheckResult } from './shown-check-result';
 
 type Material = Stored<ExpectedHazardMaterialModel>;
@@ -40,6 +40,12 @@ export class MaterialChecks {
     return listOf(checkInForce(checks, records));
   }
 
+  /** What that has found. */
+  findingInForce(material: Identified): Finding {
+    const [check] = this.getLastVisualOrSampleValidatedVersion(material);
+    return findingOf(check, check && this.labResultOf(check));
+  }
+
   /** The material's newest record, or an empty list. */
   getLastClientHistoryVersion(materialId: string): Stored<HistoryClientModel>[] {
     return byCreation(this.historyOf(materialId).records, 'desc').slice(0, 1);
@@ -50,10 +56,13 @@ export class MaterialChecks {
     return this.database.documents.find({ type: DocumentType.LAB_RESULT, sample_check_id: sampleId });
   }
 
+  /** What a laboratory has found in the check's sample, or is to find. */
+  readonly labResultOf = ({ _id }: Identified): Stored<LabResultModel> | undefined =>
+    this.getCheckResultDataFromLabdataForSingleHazard(_id)[0];
+
   /** A copy of the material with what lists show of its checks. */
   getLastCheckResultForHazard(material: Material, history = this.historyOf(material._id)): CheckedMaterial {
-    const labResultOf = ({ _id }: Check) => this.getCheckResultDataFromLabdataForSingleHazard(_id)[0];
-    return { ...material, ...shownCheckResult(history.checks, history.records, labResultOf) };
+    return { ...material, ...shownCheckResult(history.checks, history.records, this.labResultOf) };
   }
 
   /** Copies of the materials of these ids, in their order, with what lists show of their checks. */

@@ -10,7 +10,7 @@ import { isOngoing } from '../documents/inspection-state';
 import type { Refused } from '../store/refusals';
 import type { Write, Written } from '../store/writes';
 import { MaterialChecks } from './material-checks';
-import { findingOf, findingOfLaboratory } from './check-versions';
+import { findingOfLaboratory } from './check-versions';
 import { calculateHistoryStatus, getMajorMinorStatus } from './history-status';
 import { awaitsExpert, statusAfterLabResult } from './modification-progress';
 
@@ -77,11 +77,7 @@ export class Modifications {
     const status = statusAfterLabResult(material.last_modification_status, AppConstants.LOGGED_IN_USER_ROLE);
     if (status === undefined) return [];
 
-    const [inForce] = this.checks.getLastVisualOrSampleValidatedVersion(material);
-    const before = findingOf(
-      inForce,
-      inForce && this.checks.getCheckResultDataFromLabdataForSingleHazard(inForce._id)[0],
-    );
+    const before = this.checks.findingInForce(material);
     const now = findingOfLaboratory(labResult);
     const history_status = calculateHistoryStatus(before.quantity, now.quantity, before.result, now.result);
     const priority = getMajorMinorStatus(before.result, now.result);

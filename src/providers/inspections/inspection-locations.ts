@@ -135,7 +135,7 @@ export class InspectionLocationsProvider {
   private analysisOf(sample: Stored<SampleCheckModel>, { records }: MaterialHistory): ListedMaterial['analysis'] {
     const [record] = recordsOf(sample, records);
     if (Number(record?.modification_status) === MODIFICATION_HISTORY.DELETED) return undefined;
-    const [labResult] = this.checks.getCheckResultDataFromLabdataForSingleHazard(sample._id);
+    const labResult = this.checks.labResultOf(sample);
     return labResult && { sample, labResult };
   }
 

@@ -106,8 +106,7 @@ export class LabResultFillinProvider {
 
   private takeOverRisk(materialId: string, entries: LabResultEntries): Pick<OpenedLabResult, 'entries' | 'risk'> {
     const [check] = this.checks.getLastVisualOrSampleValidatedVersion({ _id: materialId });
-    const [labResult] = check ? this.checks.getCheckResultDataFromLabdataForSingleHazard(check._id) : [];
-    const inForce = riskInForce(check, labResult);
+    const inForce = riskInForce(check, check && this.checks.labResultOf(check));
     if (!inForce) return { entries, risk: { state: 'hidden', answers: NO_ANSWERS } };
     const { assessment, fibreTypes } = inForce;
     const answers = answersOf(assessment, fibreTypes, false);

@@ -54,7 +54,7 @@ export class CheckDetailsProvider {
   }
 
   private analysisOf(check: Check) {
-    const [labResult] = this.checks.getCheckResultDataFromLabdataForSingleHazard(check._id);
+    const labResult = this.checks.labResultOf(check);
     const laboratoryId = 'laboratory' in check ? check.laboratory : '';
     const laboratory = this.database.documents.get(laboratoryId, DocumentType.I_LABORATORY)?.laboratory ?? '';
     return { labResult, laboratory };

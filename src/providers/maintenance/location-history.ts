@@ -47,8 +47,7 @@ export class LocationHistoryProvider {
   }
 
   private historyOf(material: CheckedMaterial): ListedHistory | undefined {
-    const labResultOf = ({ _id }: Check) => this.checks.getCheckResultDataFromLabdataForSingleHazard(_id)[0];
-    const versions = versionsOf(material, this.checks.historyOf(material._id), labResultOf);
+    const versions = versionsOf(material, this.checks.historyOf(material._id), this.checks.labResultOf);
     const isCommented = Number(material.comment_status) === COMMENT_STATUS.ARCHIVED;
     return versions && { material, versions, comment: isCommented ? material.comment : '' };
   }
