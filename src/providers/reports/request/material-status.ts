@@ -1,15 +1,10 @@
 import { MODIFICATION_HISTORY } from '../../../models/app-constants/status';
 import type { ExpectedHazardMaterialModel } from '../../../models/locations/expected-hazard-material-model';
 import { WITH_EXPERT } from '../../checks/modification-progress';
+import { ACCEPTED_IN_PREVIEW } from '../report-checks';
 import { codeOf, getKeyValue } from './values';
 
-const LIVE = [
-  MODIFICATION_HISTORY.DEFAULT,
-  MODIFICATION_HISTORY.READY_FOR_ZL_SURVEY,
-  MODIFICATION_HISTORY.PENDING_REVIEW,
-  MODIFICATION_HISTORY.VALIDATED,
-  MODIFICATION_HISTORY.PENDING_LAB_RESULT_BY_CLIENT,
-];
+const LIVE = [...ACCEPTED_IN_PREVIEW, MODIFICATION_HISTORY.DEFAULT];
 
 export function hasStatus(material: ExpectedHazardMaterialModel, ...statuses: MODIFICATION_HISTORY[]): boolean {
   const status = codeOf(getKeyValue('last_modification_status', material));
