@@ -18,7 +18,7 @@ import {
   withRcfRemark,
 } from './findings';
 import { hasStatus, isAddedByClient, isLive, isWithExpert } from './material-status';
-import { isConfirmed } from './modifications';
+import { isTold } from './modifications';
 import { getDeckValue, getKeyValue, holds } from './values';
 
 const { WARNINGS } = AppConstants;
@@ -56,17 +56,7 @@ function checkPlan(
 }
 
 function isListed(record: ReportMaterialRecord, kind: report_case, isClientMaintenance: boolean): boolean {
-  const { material } = record;
-  if (!isClientMaintenance) return !isAddedByClient(material);
-  if (isConfirmed(record)) return true;
-  return kind === report_case.maintenance_manual_preview
-    ? isLive(material)
-    : hasStatus(
-        material,
-        MODIFICATION_HISTORY.DECLINED,
-        MODIFICATION_HISTORY.VALIDATED,
-        MODIFICATION_HISTORY.PENDING_LAB_RESULT_BY_CLIENT,
-      );
+  return isClientMaintenance ? isTold(record, kind) : !isAddedByClient(record.material);
 }
 
 function showsInitialCheck(

@@ -4,11 +4,10 @@ import { MODIFICATION_HISTORY } from '../../../models/app-constants/status';
 import { groupedBy } from '../../formats/lists';
 import { hazardMaterialDataForReport } from '../../value-lists/material-lists';
 import type { ReportLocationRecord, ReportMaterialRecord } from '../report-data';
-import { isLivePreview } from '../report-kinds';
 import { isNegative, isSample, resultOf } from './findings';
 import { type InventoryCheck, inventoryCheck, latestCheck } from './inventory-check';
-import { hasStatus, isLive, isWithExpert } from './material-status';
-import { isConfirmed } from './modifications';
+import { hasStatus, isWithExpert } from './material-status';
+import { isTold } from './modifications';
 import { getKeyValue } from './values';
 
 interface CountedLocation {
@@ -47,15 +46,8 @@ function isInInventory(record: ReportMaterialRecord, kind: report_case): boolean
 /** A material with both kinds of checks counts by the later one's result alone, whoever has added it. */
 function countsBy({ check, result }: InventoryCheck, record: ReportMaterialRecord, kind: report_case): boolean {
   if (!check || isNegative(result)) return false;
-  if (!record.samples.length || !record.visuals.length) return isAdmitted(record, kind);
+  if (!record.samples.length || !record.visuals.length) return isTold(record, kind);
   return result !== undefined || (isSample(check) && isAtLaboratory(record));
-}
-
-function isAdmitted(record: ReportMaterialRecord, kind: report_case): boolean {
-  const { VALIDATED, DECLINED } = MODIFICATION_HISTORY;
-  if (isConfirmed(record)) return true;
-  if (isLivePreview(kind)) return isLive(record.material);
-  return hasStatus(record.material, VALIDATED, DECLINED) || isAtLaboratory(record);
 }
 
 function isAtLaboratory({ material }: ReportMaterialRecord): boolean {

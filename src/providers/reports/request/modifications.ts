@@ -1,8 +1,11 @@
+import type { report_case } from '../../../models/app-constants/reports';
 import { MODIFICATION_HISTORY } from '../../../models/app-constants/status';
 import { inOrderOf } from '../../formats/lists';
+import { ACCEPTED } from '../report-checks';
 import type { ReportHistoryRecord, ReportMaterialRecord } from '../report-data';
+import { isLivePreview } from '../report-kinds';
 import { type ReportCheck, initialCheck, laterCheck, resultOf } from './findings';
-import { isAddedByClient } from './material-status';
+import { hasStatus, isAddedByClient, isLive } from './material-status';
 import { codeOf, getKeyValue } from './values';
 
 export function hasHistory({ history }: ReportMaterialRecord): boolean {
@@ -28,6 +31,13 @@ export function surveyedCheck(record: ReportMaterialRecord): ReportCheck | undef
 /** Whether a surveyor knows of the material: its owner hasn't added it, or that is validated. */
 export function isConfirmed({ material, history = [] }: ReportMaterialRecord): boolean {
   return !isAddedByClient(material) || history.some(isValidated);
+}
+
+/** Whether plans and counts tell of the material: of what its owner has added, live previews tell earlier. */
+export function isTold(record: ReportMaterialRecord, kind: report_case): boolean {
+  if (isConfirmed(record)) return true;
+  if (isLivePreview(kind)) return isLive(record.material);
+  return hasStatus(record.material, ...ACCEPTED, MODIFICATION_HISTORY.DECLINED);
 }
 
 function isValidated({ history }: ReportHistoryRecord): boolean {
