@@ -119,6 +119,13 @@ export const REPORT_KINDS: Readonly<Record<report_case, ReportKind>> = {
   },
 };
 
+const MANUALS = [report_case.manual, report_case.maintenance_manual, report_case.maintenance_manual_preview];
+
+/** These tell all modifications of a material, other reports only how it stands. */
+export function isManual(kind: report_case): boolean {
+  return MANUALS.includes(kind);
+}
+
 const LIVE_PREVIEWS = [report_case.inventory_preview, report_case.maintenance_manual_preview];
 
 /** These tell what the surveyors haven't confirmed yet, too. */

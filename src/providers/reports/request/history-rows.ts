@@ -1,10 +1,11 @@
 import { report_case } from '../../../models/app-constants/reports';
 import type { ReportHistoryRecord, ReportLocationRecord, ReportMaterialRecord } from '../report-data';
+import { isManual } from '../report-kinds';
 import type { BuildNotes } from './build-notes';
 import { isNegative, laterCheck, resultOf } from './findings';
 import { hasHistory, inDateOrder } from './modifications';
 import { type SamplingRow, samplingRow } from './sampling-row';
-import { type Section, isInManualSection, isManual } from './sampling-section';
+import { type Section, isInManualSection } from './sampling-section';
 import { getKeyValue } from './values';
 
 /** The modifications of the materials in a section; rows that it doesn't take count for the notes all the same. */

@@ -2,6 +2,7 @@ import { report_case } from '../../../models/app-constants/reports';
 import { Status } from '../../../models/app-constants/status';
 import { UserRole } from '../../../models/app-constants/users';
 import type { BuiltReport, ReportOrder } from '../report-data';
+import { isManual } from '../report-kinds';
 import { codeOf, getKeyValue, wholeNumber } from './values';
 
 export interface ReportNumbers {
@@ -11,8 +12,6 @@ export interface ReportNumbers {
   readonly minorModRevNo?: string;
   readonly revision: BuiltReport['revision'];
 }
-
-const MANUALS = [report_case.manual, report_case.maintenance_manual, report_case.maintenance_manual_preview];
 
 /** Under which numbers a report stands: those of a closed inspection change by a surveyor's validation alone. */
 export function reportNumbers(order: ReportOrder): ReportNumbers {
@@ -45,7 +44,7 @@ export function reportNumbers(order: ReportOrder): ReportNumbers {
   return {
     ihmInventoryNo: revision.major > 0 ? `${ihmInventoryNo}_v${revision.major}` : ihmInventoryNo,
     revisionNo: `${revision.last}.0`,
-    ...(MANUALS.includes(kind) && roles.includes(UserRole.CLIENT) && { minorModRevNo: `${revision.minor}.0` }),
+    ...(isManual(kind) && roles.includes(UserRole.CLIENT) && { minorModRevNo: `${revision.minor}.0` }),
     revision,
   };
 }

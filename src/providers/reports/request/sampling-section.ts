@@ -1,5 +1,5 @@
 import { LabResultsData } from '../../../models/app-constants/check-results';
-import { report_case } from '../../../models/app-constants/reports';
+import type { report_case } from '../../../models/app-constants/reports';
 import type { ReportMaterialRecord } from '../report-data';
 import { laterCheck, resultOf } from './findings';
 import { inDateOrder } from './modifications';
@@ -10,18 +10,6 @@ export interface Section {
   readonly isContained: boolean;
   /** The report by whose rules it chooses them. */
   readonly kind: report_case;
-}
-
-const MANUALS = [
-  report_case.manual,
-  report_case.maintenance_manual,
-  report_case.sampling_strategy,
-  report_case.maintenance_manual_preview,
-];
-
-/** A manual tells all modifications of a material, any other report only how it stands. */
-export function isManual(kind: report_case): boolean {
-  return MANUALS.includes(kind);
 }
 
 /** A manual keeps a material in one section with all its modifications: where the check of the latest has put it. */

@@ -2,14 +2,14 @@ import { LabResultsData } from '../../../models/app-constants/check-results';
 import { report_case } from '../../../models/app-constants/reports';
 import { groupedBy, inOrderOf } from '../../formats/lists';
 import type { ReportLocationRecord, ReportMaterialRecord } from '../report-data';
-import { isLivePreview } from '../report-kinds';
+import { isLivePreview, isManual } from '../report-kinds';
 import type { BuildNotes } from './build-notes';
 import { type ReportCheck, initialCheck, isAsbestos, isNegative, isRcf, laterCheck, resultOf } from './findings';
 import { historyRows } from './history-rows';
 import { isAddedByClient, isLive, isWithExpert } from './material-status';
 import { hasHistory } from './modifications';
 import { type SamplingRow, samplingRow } from './sampling-row';
-import { type Section, isInManualSection, isManual } from './sampling-section';
+import { type Section, isInManualSection } from './sampling-section';
 
 const MATERIAL = 'Expected Hazardous Materials';
 
