@@ -1,5 +1,6 @@
 import { Reports, report_case } from '../../models/app-constants/reports';
 import { REPORT_KINDS } from '../../providers/reports/report-kinds';
+import { ADDITIONAL_TYPES } from '../../providers/rights/report-rights';
 
 export interface ListedKind {
   readonly title: string;
@@ -24,11 +25,6 @@ export const INITIAL_REPORTS: readonly ListedKind[] = [
   },
 ];
 
-const ADDITIONAL_REPORTS: readonly string[] = [
-  Reports.ADDITIONAL_SAMPLE_LIST_TYPE,
-  Reports.ADDITIONAL_SAMPLING_REPORT_TYPE,
-];
-
 /** Those of the maintenance that follows it. */
 export const MAINTENANCE_REPORTS: readonly ListedKind[] = [
   listed(report_case.maintenance_vscp, 'Which places are checked, and how'),
@@ -41,7 +37,7 @@ export const MAINTENANCE_REPORTS: readonly ListedKind[] = [
 /** Where a report comes from that isn't there yet, for those who can't make it. */
 export function originOf(type: string): string {
   if (INITIAL_REPORTS.some((report) => report.type === type)) return 'The IHM Expert makes it during the inspection.';
-  if (ADDITIONAL_REPORTS.includes(type)) return 'The IHM Expert makes it after a request for sampling.';
+  if (ADDITIONAL_TYPES.includes(type)) return 'The IHM Expert makes it after a request for sampling.';
   return 'It comes with the maintenance reports, once modifications are validated. Until then, see “Initial”.';
 }
 

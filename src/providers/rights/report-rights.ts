@@ -15,7 +15,8 @@ const LIVE_TYPES: readonly string[] = [
   Reports.REPORT_MAINTENANCE_MANUAL_TYPE,
 ];
 
-const ADDITIONAL_TYPES: readonly string[] = [
+/** What an expert makes of the samples that a client has asked for. */
+export const ADDITIONAL_TYPES: readonly string[] = [
   Reports.ADDITIONAL_SAMPLE_LIST_TYPE,
   Reports.ADDITIONAL_SAMPLING_REPORT_TYPE,
 ];
