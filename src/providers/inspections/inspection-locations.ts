@@ -15,6 +15,7 @@ import { getInspectionLastPartForSampleNo, getMaterialNameForSampleNo } from '..
 import { DbHelperProvider } from '../documents/db-helper';
 import { isOngoing } from '../documents/inspection-state';
 import { initialCheck, recordsOf } from '../checks/check-versions';
+import { isValidated } from '../checks/modification-progress';
 import { inspectedShip } from '../ships/inspected-ship';
 import { type ListedLabResult, type ListedLocation, type ListedMaterial, materialsOfSurvey } from './listed-location';
 import { type CheckedMaterial, MaterialChecks, type MaterialHistory } from '../checks/material-checks';
@@ -86,6 +87,7 @@ export class InspectionLocationsProvider {
     const ids = location.expected_hazard_materials.filter((id) => view.materialIds?.has(id) ?? true);
     const materials = this.checks.materialsOf(ids);
     const expertMade = materialsOfSurvey(materials);
+    const hasValidated = materials.some(({ last_modification_status: status }) => isValidated(status));
     const isClosed = !view.isOngoing && !view.isMaintenance;
     // Devices that check its materials apart don't notice which of them is the last, nor that one is open again.
     const isDone = isClosed || materials.every(({ status }) => Number(status) === Status.COMPLETED);
@@ -96,7 +98,7 @@ export class InspectionLocationsProvider {
       locid: location._id,
       displayId: location.display_uid,
       locName: place.location_zone,
-      is_editable: !view.isOngoing && view.isMaintenance && !expertMade.length && !materials.some(isValidated),
+      is_editable: !view.isOngoing && view.isMaintenance && !expertMade.length && !hasValidated,
       compartmentEquipment: place.compartment_equipment,
       compartmentEquipmentdesc: place.compartment_equipment_details,
       components: place.components,
@@ -171,10 +173,6 @@ function listLabResult(
     ihm_section: mainSectionName,
     lab_result: labResult,
   });
-}
-
-function isValidated({ last_modification_status }: ExpectedHazardMaterialModel): boolean {
-  return Number(last_modification_status) === MODIFICATION_HISTORY.VALIDATED;
 }
 
 function compareNumbers(a: number, b: number): number {
