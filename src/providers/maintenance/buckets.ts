@@ -19,46 +19,21 @@ const {
 interface Bucket {
   readonly title: string;
   readonly subtitle?: string;
-  /** Of the modifications in it. */
-  readonly statuses: readonly MODIFICATION_HISTORY[];
 }
 
 /** Where modifications wait, and the records of them all. */
 export const BUCKETS: Readonly<Record<BucketType, Bucket>> = {
-  [DRAFT]: {
-    title: NAMES.PAGE_DRAFT,
-    subtitle: 'Additional data required / Pending lab results',
-    statuses: waitingIn(DRAFT),
-  },
-  [REQUESTING_PENDING_EXPERT]: { title: NAMES.Request_IHM_Expert, statuses: waitingIn(REQUESTING_PENDING_EXPERT) },
-  [PENDING_EXPERT]: {
-    title: NAMES.PAGE_PEN_EXPERT,
-    subtitle: 'Pending sample results from Zelmar',
-    statuses: waitingIn(PENDING_EXPERT),
-  },
-  [READY_FOR_ZL_SURVEY]: {
-    title: NAMES.PAGE_READY_ZL,
-    subtitle: 'To be submitted for review via Navorel info',
-    statuses: waitingIn(READY_FOR_ZL_SURVEY),
-  },
-  [PENDING_REVIEW]: {
-    title: NAMES.PAGE_PEN_REVIEW,
-    subtitle: 'Being reviewed by Zelmar',
-    statuses: waitingIn(PENDING_REVIEW),
-  },
-  [DECLINED]: { title: NAMES.PAGE_DENIED, subtitle: 'Reason for denial is available', statuses: waitingIn(DECLINED) },
-  [VALIDATED]: {
-    title: NAMES.PAGE_VALIDATED,
-    subtitle: 'Generate IHM maintenance reports',
-    statuses: waitingIn(VALIDATED),
-  },
-  [ALL]: {
-    title: NAMES.PAGE_MODIFI_RECORD,
-    subtitle: 'Consult modification records',
-    statuses: statusesOf(({ name }) => name !== ''),
-  },
+  [DRAFT]: { title: NAMES.PAGE_DRAFT, subtitle: 'Additional data required / Pending lab results' },
+  [REQUESTING_PENDING_EXPERT]: { title: NAMES.Request_IHM_Expert },
+  [PENDING_EXPERT]: { title: NAMES.PAGE_PEN_EXPERT, subtitle: 'Pending sample results from Zelmar' },
+  [READY_FOR_ZL_SURVEY]: { title: NAMES.PAGE_READY_ZL, subtitle: 'To be submitted for review via Navorel info' },
+  [PENDING_REVIEW]: { title: NAMES.PAGE_PEN_REVIEW, subtitle: 'Being reviewed by Zelmar' },
+  [DECLINED]: { title: NAMES.PAGE_DENIED, subtitle: 'Reason for denial is available' },
+  [VALIDATED]: { title: NAMES.PAGE_VALIDATED, subtitle: 'Generate IHM maintenance reports' },
+  [ALL]: { title: NAMES.PAGE_MODIFI_RECORD, subtitle: 'Consult modification records' },
 };
 
-function waitingIn(type: BucketType): readonly MODIFICATION_HISTORY[] {
-  return statusesOf(({ bucket }) => bucket === type);
+/** Those of the modifications in the bucket. */
+export function statusesIn(type: BucketType): readonly MODIFICATION_HISTORY[] {
+  return statusesOf(({ bucket, name }) => (type === ALL ? name !== '' : bucket === type));
 }

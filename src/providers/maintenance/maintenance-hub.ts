@@ -9,7 +9,7 @@ import { timeAgo } from '../formats/time-stamp';
 import { inspectedShip } from '../ships/inspected-ship';
 import { ShipSyncTimesProvider } from '../synchronisation/ship-sync-times';
 import { shipKey } from '../synchronisation/sync-times';
-import { BUCKETS } from './buckets';
+import { BUCKETS, statusesIn } from './buckets';
 
 /** How things stand with a ship's inventory. */
 export interface MaintenanceFigures {
@@ -31,9 +31,10 @@ export class MaintenanceHubProvider {
   async figuresOf(inspectionId: string): Promise<MaintenanceFigures | undefined> {
     const isUpToDate = await this.database.bringCopyUpToDate();
     if (!isUpToDate || !this.database.documents.get(inspectionId, DocumentType.INSPECTION)) return undefined;
-    const counts = Object.entries(BUCKETS).map(([type, { statuses }]) => [
+    const types: readonly BucketType[] = Object.keys(BUCKETS).map(Number);
+    const counts = types.map((type) => [
       type,
-      this.modifications.getInventorModificationCounts(statuses, inspectionId),
+      this.modifications.getInventorModificationCounts(statusesIn(type), inspectionId),
     ]);
     return {
       materialCount: this.checks.listedMaterials(inspectionId).filter(({ showInContained }) => showInContained).length,

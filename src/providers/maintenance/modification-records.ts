@@ -16,7 +16,7 @@ import { timeStampAfter } from '../formats/time-stamp';
 import { Refusal } from '../server/refusal';
 import type { Refused } from '../store/refusals';
 import type { Written } from '../store/writes';
-import { BUCKETS } from './buckets';
+import { statusesIn } from './buckets';
 import {
   type ListedModification,
   type ModificationGroup,
@@ -81,7 +81,7 @@ export class ModificationRecords {
   }
 
   private recordsIn(type: BucketType, inspectionId: string): ListedModification[] {
-    const materials = this.modifications.materialsWith(BUCKETS[type].statuses, inspectionId);
+    const materials = this.modifications.materialsWith(statusesIn(type), inspectionId);
     return this.withPlaces(materials, (material, location) =>
       listedModification(material, location, this.newestOf(material)),
     );

@@ -2,7 +2,7 @@ import { MODIFICATION_HISTORY as Status } from '../../models/app-constants/statu
 import type { BucketType } from '../../models/maintenance/bucket-type';
 import { isUnderway } from '../checks/modification-progress';
 import { ACCEPTED, ACCEPTED_IN_PREVIEW } from '../reports/report-checks';
-import { BUCKETS } from './buckets';
+import { BUCKETS, statusesIn } from './buckets';
 
 interface Meaning {
   /** Where the modification waits. */
@@ -30,7 +30,7 @@ const MEANINGS: Readonly<Partial<Record<Status, Meaning>>> = {
 it.each(Object.entries(MEANINGS))('A modification of status %s means the same everywhere: %j', (code, meaning) => {
   const status = Number(code);
   const buckets = Object.keys(BUCKETS).map(Number) as BucketType[];
-  const waiting = buckets.filter((type) => type !== Status.ALL && BUCKETS[type].statuses.includes(status));
+  const waiting = buckets.filter((type) => type !== Status.ALL && statusesIn(type).includes(status));
   expect(waiting).toEqual(meaning.bucket === undefined ? [] : [meaning.bucket]);
   expect(isUnderway(status) ? 'goes on' : 'begins another').toBe(meaning.check);
   expect(ACCEPTED.includes(status)).toBe(meaning.told === 'by every report');
