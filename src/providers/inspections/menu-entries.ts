@@ -1,9 +1,7 @@
 import { AppConstants } from '../../models/app-constants';
 import type { InspectionRights } from '../rights/inspection-rights';
 
-const { INSPECTION_CONTENT } = AppConstants;
-
-const TEXTS = INSPECTION_CONTENT;
+const { INSPECTION_CONTENT: TEXTS } = AppConstants;
 
 /** What the menu of an inspection's working screen offers. */
 export function menuEntries(may: InspectionRights, hasLocations: boolean, mayReopen: boolean): string[] {
