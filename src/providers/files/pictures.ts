@@ -24,18 +24,14 @@ export async function arrangementOf(picture: Blob): Promise<Blob> {
 }
 
 /** The same for a data address or plain Base64. */
-export function drawThumbnail(picture: string): Promise<DataAddress> {
-  return redrawText(picture, thumbnailSize);
+export async function drawThumbnail(picture: string): Promise<DataAddress> {
+  return toDataAddress(await thumbnailOf(toBlob(picture)));
 }
 
 export async function fitForArrangement(picture: string): Promise<string> {
   const source = toBlob(picture);
   const fitted = await arrangementOf(source);
   return fitted === source ? picture : toDataAddress(fitted);
-}
-
-async function redrawText(picture: string, newSize: (size: Size) => Size): Promise<DataAddress> {
-  return toDataAddress(await redraw(toBlob(picture), newSize));
 }
 
 async function redraw(picture: Blob, newSize: (size: Size) => Size, paint?: Painting): Promise<Blob> {
