@@ -13,7 +13,7 @@ import { FieldFrame, FormField } from './form-field';
         [id]="id"
         [value]="iso()"
         [min]="min()"
-        [max]="max()"
+        max="2100-12-31"
         [disabled]="isDisabled()"
         [attr.aria-required]="isRequired()"
         [attr.aria-invalid]="isMistaken()"
@@ -35,7 +35,6 @@ import { FieldFrame, FormField } from './form-field';
 })
 export class DateField extends FormField {
   readonly min = input('1970-01-01');
-  readonly max = input('2100-12-31');
   protected readonly iso = computed(() => toIsoDate(this.value()));
   /** Browsers write days in their own language's way: "02/11/2007" may be the 11th of February. */
   protected readonly isMonthFirst = new Intl.DateTimeFormat().formatToParts()[0]?.type === 'month';

@@ -19,7 +19,8 @@ addIcons({ bookOutline, camera, cameraOutline, cloudUploadOutline, imagesOutline
   styleUrl: './photo-tile.scss',
 })
 export class PhotoTile extends PhotoSlot {
-  override readonly chooseText = input('Gallery');
+  /** Its buttons show icons alone. */
+  override readonly chooseText = input('');
   /** Whether the ship's library offers pictures for it. */
   readonly hasLibrary = input(false, { transform: booleanAttribute });
   /** The user wants a picture of the library. */

@@ -36,7 +36,7 @@ import { VisualCheck } from './visual-check';
 
 addIcons({ createOutline });
 
-const { ALERT_TXT, BUTTON_NAMES, LEAVING_QUESTIONS, ONBOARDCHECK_TXT } = AppConstants;
+const { ALERT_TXT, BUTTON_NAMES, LEAVING_QUESTIONS } = AppConstants;
 
 /** In milliseconds. */
 const DOUBLE_TAP = 400;
@@ -86,7 +86,6 @@ export class MaterialCheck implements OnInit {
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly navigation = inject(NavigationProvider);
   private readonly saving = inject(Saving);
-  protected readonly texts = ONBOARDCHECK_TXT;
   protected readonly buttons = BUTTON_NAMES;
 
   readonly visual = visualForm();

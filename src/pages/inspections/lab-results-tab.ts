@@ -16,7 +16,7 @@ import { isShipOwner } from '../../providers/rights/rights';
 import { SyncRequests } from '../../providers/synchronisation/sync-requests';
 import type { OpenInspection } from './open-inspection';
 
-const { BUTTON_NAMES, ErrorMessage, INSPECTION_CONTENT } = AppConstants;
+const { ErrorMessage } = AppConstants;
 
 const SEND_BACK =
   'You are about to submit back the sampling results to the client and won’t be any more able update again the related additional sample checks just performed. <br/></br>Do you confirm?';
@@ -44,7 +44,6 @@ export class LabResultsTab {
   private readonly saving = inject(Saving);
   private readonly syncRequests = inject(SyncRequests);
 
-  protected readonly texts = { ...BUTTON_NAMES, ...INSPECTION_CONTENT };
   protected readonly pending = computed(() =>
     this.inspection().labResults.filter(({ lab_result }) => isPending(lab_result)),
   );

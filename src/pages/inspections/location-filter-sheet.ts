@@ -47,5 +47,5 @@ export class LocationFilterSheet {
   readonly applied = output();
   readonly cleared = output();
 
-  protected readonly texts = { ...AppConstants.BUTTON_NAMES, ...AppConstants.INSPECTION_CONTENT };
+  protected readonly texts = AppConstants.INSPECTION_CONTENT;
 }

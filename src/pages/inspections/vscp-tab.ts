@@ -16,7 +16,7 @@ import type { OpenInspection } from './open-inspection';
 
 addIcons({ addCircle, mapOutline });
 
-const { BUTTON_NAMES, INSPECTION_CONTENT } = AppConstants;
+const { INSPECTION_CONTENT } = AppConstants;
 
 /** The check plan: every location that is to be looked at, by zone. */
 @Component({
@@ -40,7 +40,7 @@ export class VscpTab {
   private readonly navigation = inject(NavigationProvider);
 
   private readonly saved = signal<string | undefined>(undefined);
-  protected readonly texts = { ...BUTTON_NAMES, ...INSPECTION_CONTENT };
+  protected readonly texts = INSPECTION_CONTENT;
   protected readonly reports = Reports;
 
   constructor() {

@@ -10,14 +10,15 @@ function storedName(name: string): string {
 }
 
 /** Describes a photo that has yet to be uploaded. */
-export function imageRecord(photo: string, thumbnail = `thumb_${photo}`): ImageModel {
-  const [name, thumbnailName] = [storedName(photo), storedName(thumbnail)];
+export function imageRecord(photo: string): ImageModel {
+  const name = storedName(photo);
+  const thumbnail = `thumb_${name}`;
   return Object.assign(new ImageModel(), {
     localpath: name,
     filename: name,
-    thumb_localpath: thumbnailName,
+    thumb_localpath: thumbnail,
     remote_file_key: `${IMAGE_DEFAULT_FOLDER}/${name}`,
-    thumb_remote_file_key: `${IMAGE_DEFAULT_FOLDER}/${THUMBNAIL_DEFAULT_FOLDER}/${thumbnailName}`,
+    thumb_remote_file_key: `${IMAGE_DEFAULT_FOLDER}/${THUMBNAIL_DEFAULT_FOLDER}/${thumbnail}`,
   });
 }
 

@@ -4,7 +4,7 @@ export function utcDate(date = new Date()): string {
   return `${day} ${month}, ${year}`;
 }
 
-/** "20240307T0915". */
-export function utcStamp(date = new Date()): string {
-  return date.toISOString().slice(0, 16).replace(/[-:]/g, '');
+/** "20240307T0915" at this moment. */
+export function utcStamp(): string {
+  return new Date().toISOString().slice(0, 16).replace(/[-:]/g, '');
 }
