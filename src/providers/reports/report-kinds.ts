@@ -126,6 +126,13 @@ export function isManual(kind: report_case): boolean {
   return MANUALS.includes(kind);
 }
 
+const ADDITIONAL = [report_case.additional_sample_list, report_case.report_additional_sample];
+
+/** These tell what an expert has found on the client's request, and nothing else. */
+export function isAdditional(kind: report_case): boolean {
+  return ADDITIONAL.includes(kind);
+}
+
 const LIVE_PREVIEWS = [report_case.inventory_preview, report_case.maintenance_manual_preview];
 
 /** These tell what the surveyors haven't confirmed yet, too. */

@@ -20,14 +20,9 @@ import type {
   ReportSample,
   ReportVisual,
 } from './report-data';
-import { isLivePreview } from './report-kinds';
+import { isAdditional, isLivePreview } from './report-kinds';
 
 const { SAMPLE_CHECK, VISUAL_CHECK } = DocumentType;
-
-/** These tell what an expert has found on the client's request, and nothing else. */
-const ADDITIONAL: readonly report_case[] = [report_case.additional_sample_list, report_case.report_additional_sample];
-
-const WITHOUT_HISTORY: readonly report_case[] = [report_case.vscp, report_case.sample, ...ADDITIONAL];
 
 type CheckType = typeof SAMPLE_CHECK | typeof VISUAL_CHECK;
 
@@ -42,8 +37,8 @@ export class ReportLocations {
     kind: report_case,
   ) {
     this.isLive = isLivePreview(kind);
-    this.isAdditional = ADDITIONAL.includes(kind);
-    this.hasHistory = !WITHOUT_HISTORY.includes(kind);
+    this.isAdditional = isAdditional(kind);
+    this.hasHistory = !this.isAdditional && kind !== report_case.vscp && kind !== report_case.sample;
   }
 
   /** Those at which materials are expected. Nothing for an inspection that has no check plan yet. */

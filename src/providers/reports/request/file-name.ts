@@ -1,11 +1,9 @@
 import { report_case } from '../../../models/app-constants/reports';
 import { Status } from '../../../models/app-constants/status';
-import { REPORT_KINDS } from '../report-kinds';
+import { REPORT_KINDS, isAdditional } from '../report-kinds';
 import type { ReportOrder } from '../report-data';
 import { utcStamp } from './utc-date';
 import { codeOf, getKeyValue, wholeNumber } from './values';
-
-const COUNTED = [report_case.additional_sample_list, report_case.report_additional_sample];
 
 const UNSAFE = /^\.+|[/\\]/g;
 
@@ -14,7 +12,7 @@ export function filename({ kind, listed, revision, source }: ReportOrder): strin
   const ship = getKeyValue('ship_name', source.record).trim().replace(UNSAFE, '_').replace(' ', '_');
   const name = `${ship}_${REPORT_KINDS[kind].fileWord.toUpperCase()}_${utcStamp()}`;
   const isOngoing = kind !== report_case.maintenance_vscp && codeOf(source.inspection.status) === Status.PENDING;
-  if (isOngoing || COUNTED.includes(kind)) return `${name}_v${listed + 1}`;
+  if (isOngoing || isAdditional(kind)) return `${name}_v${listed + 1}`;
 
   const major = wholeNumber(revision.major);
   return `${name}_v${wholeNumber(revision.last)}_MOD${major > 0 ? `_v${major}` : ''}`;
