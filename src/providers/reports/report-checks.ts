@@ -26,6 +26,9 @@ export const ACCEPTED = statusesOf(({ told }) => told === 'by every report');
 /** Live previews tell these, too. */
 export const ACCEPTED_IN_PREVIEW = statusesOf(({ told }) => told !== 'by no report');
 
+/** What live previews show of a ship: also materials that nobody has changed. */
+export const SHOWN_IN_PREVIEW = [...ACCEPTED_IN_PREVIEW, MODIFICATION_HISTORY.DEFAULT];
+
 /**
  * Which checks of a material a report shows: the newest with an accepted modification beside that of the initial
  * inspection, or the oldest if it had none; without an accepted one that of the inspection, twice. Or none.
@@ -52,7 +55,7 @@ export function additionalSamplingChecks<C extends Check>(checks: readonly C[]):
  * that has been taken back.
  */
 function acceptedChecks<C extends Check>(checks: readonly C[], versions: readonly Version[], isPreview: boolean): C[] {
-  const statuses = isPreview ? [...ACCEPTED_IN_PREVIEW, MODIFICATION_HISTORY.DEFAULT] : ACCEPTED;
+  const statuses = isPreview ? SHOWN_IN_PREVIEW : ACCEPTED;
   const accepted = versions.filter(
     ({ history_status, modification_status }) =>
       statuses.includes(Number(modification_status)) && Number(history_status) !== STATUS_HISTORY.DELETED,

@@ -1,10 +1,8 @@
-import { MODIFICATION_HISTORY } from '../../../models/app-constants/status';
+import type { MODIFICATION_HISTORY } from '../../../models/app-constants/status';
 import type { ExpectedHazardMaterialModel } from '../../../models/locations/expected-hazard-material-model';
 import { WITH_EXPERT } from '../../checks/modification-progress';
-import { ACCEPTED_IN_PREVIEW } from '../report-checks';
+import { SHOWN_IN_PREVIEW } from '../report-checks';
 import { codeOf, getKeyValue } from './values';
-
-const LIVE = [...ACCEPTED_IN_PREVIEW, MODIFICATION_HISTORY.DEFAULT];
 
 export function hasStatus(material: ExpectedHazardMaterialModel, ...statuses: MODIFICATION_HISTORY[]): boolean {
   const status = codeOf(getKeyValue('last_modification_status', material));
@@ -22,5 +20,5 @@ export function isWithExpert(material: ExpectedHazardMaterialModel): boolean {
 
 /** A preview shows it as it stands, validated or not. */
 export function isLive(material: ExpectedHazardMaterialModel): boolean {
-  return hasStatus(material, ...LIVE);
+  return hasStatus(material, ...SHOWN_IN_PREVIEW);
 }
