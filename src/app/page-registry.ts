@@ -1,15 +1,18 @@
-import type { Type } from '@angular/core';
-import type { PageName } from '../models/page-parameters';
+import type { Signal, Type } from '@angular/core';
+import type { PageName, PageParameters } from '../models/page-parameters';
 import { TermsNConditnPage } from '../pages/information/terms-n-conditn-page';
 import { DashboardPage } from '../pages/ships/dashboard-page';
 // The menu lies beside the dashboard, and the application's frame shows it then.
 import './side-menu';
 
+/** A parameter without an input of its name would be lost on the way. Not every page asks for `prevPage`. */
+type Page<Name extends PageName> = Type<Record<Exclude<keyof PageParameters[Name], 'prevPage'>, Signal<unknown>>>;
+
 /**
  * Fetches the code of the pages past the login. What everybody sees first comes with the list, and with it whatever the
  * others share: on a weak signal each file costs more than its content.
  */
-export const PAGE_REGISTRY: Record<Exclude<PageName, 'LoginPage'>, () => Promise<Type<unknown>>> = {
+export const PAGE_REGISTRY: { readonly [Name in Exclude<PageName, 'LoginPage'>]: () => Promise<Page<Name>> } = {
   AddNonQualifUserPage: async () => (await import('../pages/people/add-nonqualif-user-page')).AddNonQualifUserPage,
   AddNewHazardPage: async () => (await import('../pages/locations/add-new-hazard-page')).AddNewHazardPage,
   IhmInvenotyClientPage: async () =>
