@@ -13,21 +13,18 @@ import { Refusal } from '../server/refusal';
 import { Sync1Provider } from '../synchronisation/sync1';
 import { isZLExploitation } from './exploitation-template';
 import type { BuiltReport, ReportParams } from './report-data';
+import { isPlainList } from './report-kinds';
 import { ReportDataProvider, type ReportWish } from './report-making';
 import { ReportServiceProvider } from './report-service';
 
 const { ALERT_TXT, ErrorMessage } = AppConstants;
-const { additional_sample_list, maintenance_manual, manual, risk_assesment, sample, sampling_strategy, vscp } =
-  report_case;
+const { maintenance_manual, manual, sampling_strategy } = report_case;
 
 /** They come first in an inspection's list, each in its place. */
 const FIXED_DOCUMENTS = 4;
 
 /** What was saved just before is often still on its way: for so long a report waits for it. */
 const PATIENCE = 15_000;
-
-/** Of the plain lists users are told in other words that there is no connection. */
-const PLAIN_LISTS: readonly report_case[] = [vscp, risk_assesment, sample, additional_sample_list];
 
 /** Takes users from the wish for a report to its end: the questions before it, and what came of it. */
 @Injectable({ providedIn: 'root' })
@@ -82,7 +79,7 @@ export class NewReports {
     }
     if (!this.device.isInternetAvaliable()) {
       const { NO_INTERNET_REPORT, NO_NETWRK_FOUND_TITLE, NO_NEWTROK_FOUND_MESSAGE } = ErrorMessage;
-      const message = PLAIN_LISTS.includes(kind) ? NO_INTERNET_REPORT : NO_NEWTROK_FOUND_MESSAGE;
+      const message = isPlainList(kind) ? NO_INTERNET_REPORT : NO_NEWTROK_FOUND_MESSAGE;
       await this.appManager.showAlert(NO_NETWRK_FOUND_TITLE, message);
       return false;
     }

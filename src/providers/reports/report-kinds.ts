@@ -119,6 +119,18 @@ export const REPORT_KINDS: Readonly<Record<report_case, ReportKind>> = {
   },
 };
 
+const PLAIN_LISTS = [
+  report_case.vscp,
+  report_case.risk_assesment,
+  report_case.sample,
+  report_case.additional_sample_list,
+];
+
+/** These say nothing of the ship itself. */
+export function isPlainList(kind: report_case): boolean {
+  return PLAIN_LISTS.includes(kind);
+}
+
 const MANUALS = [report_case.manual, report_case.maintenance_manual, report_case.maintenance_manual_preview];
 
 /** These tell all modifications of a material, other reports only how it stands. */

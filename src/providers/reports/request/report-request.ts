@@ -2,21 +2,13 @@ import { Reports, report_case } from '../../../models/app-constants/reports';
 import { UserRole } from '../../../models/app-constants/users';
 import { isZLExploitation } from '../exploitation-template';
 import type { BuiltReport, ReportOrder } from '../report-data';
-import { REPORT_KINDS, type ReportNeed } from '../report-kinds';
+import { REPORT_KINDS, type ReportNeed, isPlainList } from '../report-kinds';
 import { BuildNotes } from './build-notes';
 import { filename } from './file-name';
 import { REPORT_CONTENTS } from './report-blocks';
 import { reportNumbers } from './report-numbers';
 import { utcDate } from './utc-date';
 import { getKeyValue } from './values';
-
-/** These carry the inspection's number as it is; all others the one that the ship's block shows. */
-const WITHOUT_SHIP = [
-  report_case.vscp,
-  report_case.risk_assesment,
-  report_case.sample,
-  report_case.additional_sample_list,
-];
 
 /** Turns an inspection's documents into the request for one report. */
 export function generateReportObject(order: ReportOrder): BuiltReport {
@@ -40,9 +32,8 @@ export function generateReportObject(order: ReportOrder): BuiltReport {
     date: utcDate(),
     preview,
     reportdata: REPORT_CONTENTS[kind](order, numbers, notes),
-    ihmInventoryNo: WITHOUT_SHIP.includes(kind)
-      ? getKeyValue('inspection_number', source.inspection)
-      : numbers.ihmInventoryNo,
+    // The number as it is, or as the ship's block shows it.
+    ihmInventoryNo: isPlainList(kind) ? getKeyValue('inspection_number', source.inspection) : numbers.ihmInventoryNo,
     zlExploitation: isZLExploitation(source),
   };
   const { missingPhotos } = notes;
