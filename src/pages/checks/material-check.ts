@@ -225,7 +225,7 @@ export class MaterialCheck implements OnInit {
     this.saved.emit({ row, wantsLabResult });
   }
 
-  private get shown(): VisualForm | SampleForm {
+  protected get shown(): VisualForm | SampleForm {
     return this.isVisual() ? this.visual : this.sample;
   }
 
