@@ -23,7 +23,7 @@ export class ValidSubmit {
     form.markAllAsTouched();
     await filesAreReady(form);
     if (form.valid) this.validSubmit.emit();
-    else setTimeout(() => showFirstMistake(this.element));
+    else showFirstMistake(this.element);
   }
 }
 
@@ -32,9 +32,11 @@ export async function filesAreReady(form: FormGroup): Promise<void> {
   if (form.pending) await firstValueFrom(form.statusChanges.pipe(filter((status) => status !== 'PENDING')));
 }
 
-/** Call it when the messages stand. */
+/** Leads to the first field that needs another look, as soon as the messages stand. */
 export function showFirstMistake(form: HTMLElement): void {
-  const field = form.querySelector<HTMLElement>('[aria-invalid="true"]');
-  field?.focus({ preventScroll: true });
-  field?.closest('.field')?.scrollIntoView({ block: 'center', behavior: 'smooth' });
+  setTimeout(() => {
+    const field = form.querySelector<HTMLElement>('[aria-invalid="true"]');
+    field?.focus({ preventScroll: true });
+    field?.closest('.field')?.scrollIntoView({ block: 'center', behavior: 'smooth' });
+  });
 }

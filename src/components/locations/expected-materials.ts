@@ -120,7 +120,7 @@ export class ExpectedMaterials implements OnInit {
       return outcome.emit({ listed, removed: removed.value });
     }
     this.appManager.showToast(AppConstants.WARNINGS.SELECT_ALL_MANDETORY, 'top');
-    setTimeout(() => showFirstMistake(this.host));
+    showFirstMistake(this.host);
   }
 
   /** New materials take the place of the empty card with which the form begins. */

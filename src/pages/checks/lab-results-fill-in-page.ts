@@ -162,7 +162,7 @@ export class LabResultsFillInPage implements OnInit {
     this.form.markAllAsTouched();
     if (section === this.isConclusionOpen) this.fields.risk.markAsUntouched();
     this.appManager.showToast(mistake, 'top');
-    setTimeout(() => showFirstMistake(this.element));
+    showFirstMistake(this.element);
   }
 
   /** Completes with what is to be replaced: a result that somebody else has stored meanwhile only if the user wants to. */

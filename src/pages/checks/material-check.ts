@@ -305,7 +305,7 @@ export class MaterialCheck implements OnInit {
     if (!first) return;
     this.appManager.showToast(first.message, 'top');
     const part = this.element.querySelector<HTMLElement>(first.field.startsWith('photo') ? 'check-photos' : '.answers');
-    setTimeout(() => part && showFirstMistake(part));
+    if (part) showFirstMistake(part);
   }
 }
 

@@ -152,6 +152,6 @@ export class LocationCreationPage implements OnInit {
     this.form.markAllAsTouched();
     this.wizard().goTo(step);
     this.appManager.showToast(AppConstants.WARNINGS.SELECT_ALL_MANDETORY, 'top');
-    setTimeout(() => showFirstMistake(this.host));
+    showFirstMistake(this.host);
   }
 }

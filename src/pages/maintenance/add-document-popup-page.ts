@@ -107,7 +107,7 @@ export class AddDocumentPopupPage {
     const mistake = mistakeIn(entries);
     if (mistake) {
       this.appManager.showToast(mistake, 'top');
-      setTimeout(() => showFirstMistake(this.element));
+      showFirstMistake(this.element);
     } else if (await this.saving.run(() => this.library.add(this.shipId(), entries))) {
       await this.page.close();
     }
