@@ -21,6 +21,8 @@ export async function askForPicture(source: PictureSource, allowEditing = false)
       quality: 90,
       correctOrientation: true,
       allowEditing,
+      // Browsers have a chooser of their own; without this the plugin complains first that its camera dialog is missing.
+      webUseInput: true,
     }),
   );
   if (photo && !photo.base64String) throw new Error('The camera delivered no picture.');
