@@ -1,4 +1,5 @@
-import type { KnownType } from '../../models/documents-by-type';
+import type { Stored } from '../../models/document';
+import type { DocumentsByType, KnownType } from '../../models/documents-by-type';
 
 type Value = string | number | boolean | null | undefined;
 
@@ -20,8 +21,10 @@ export interface Selector {
   readonly [field: string]: Value | Operators | readonly Selector[];
 }
 
-/** Names one type of document, or several: what it finds is known by that. */
-export type TypedSelector<T extends KnownType> = Selector & { readonly type: T };
+/** Names one type of document, or several, and their fields: what it finds is known by that. */
+export type TypedSelector<T extends KnownType> = { readonly type: T } & {
+  readonly [Field in keyof Stored<DocumentsByType[T]>]?: Value | Operators;
+};
 
 type Test<T> = (value: T) => boolean;
 type Fields = Readonly<Record<string, unknown>>;
