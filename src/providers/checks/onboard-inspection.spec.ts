@@ -320,6 +320,9 @@ describe('After the survey', () => {
       const check = isVisual ? saved.visualCheck : saved.sampleCheck;
       const records = () => find('history', 'modification_status', 'history_status', 'priority', 'check_result');
       expect(records()).toEqual(expected.records);
+      // By its newest record a modification finds its check again.
+      const named = find('history', isVisual ? 'visual_id' : 'sample_id', 'is_visual_check').at(-1);
+      if (named) expect(named).toEqual([check?._id, isVisual]);
       expect(await read('m', 'status', 'last_modification_status', 'last_history_status')).toEqual(expected.material);
       expect(await read('i', 'status')).toEqual([mode === 'Modificatn_History' || mode === 'AddNewHazardPage' ? 2 : 1]);
       expect(check).toMatchObject({ is_from_modified: true, hazard_id: 'm' });
@@ -332,6 +335,22 @@ describe('After the survey', () => {
       if (survey) expect(await read('v', ...Object.keys(survey))).toEqual(Object.values(survey));
     },
   );
+
+  it('has a sample analysed anew that its owner changes while it is at the laboratory', async () => {
+    const waiting = material('m', { last_modification_status: 8 });
+    const labResult = { _id: 'result', type: 'lab_result', sample_check_id: 's', check_result: 2, status: 1 };
+    const documents = [
+      { ...INSPECTION, status: 2 },
+      LOCATION,
+      waiting,
+      sample(),
+      record(8, { sample_id: 's' }),
+      labResult,
+    ];
+    const { provider, row, read } = await openLocation(documents, { prevPage: 'Modificatn_Record' }, CLIENT);
+    stored(await provider.saveSampleCheckRelatedDocs(row(), { ...row().sample, ...photos(), ...sampled }));
+    expect(await read('result', 'check_result', 'status')).toEqual([0, 0]);
+  });
 });
 
 const assessed = { product_type: 1, condition: 0, surface_treatment: 2, fibre_type: 1, accessibility: 3 };
