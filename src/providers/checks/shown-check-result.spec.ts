@@ -8,7 +8,8 @@ import { Check, checkInForce, initialCheck } from './check-versions';
 import { shownCheckResult } from './shown-check-result';
 
 const { CONTAINED, NON_CONTAINED, PCHM, PENDING } = LabResultsData;
-const { DECLINED, DEFAULT, DELETED, PENDING_EXPERT, READY_FOR_ZL_SURVEY, VALIDATED } = MODIFICATION_HISTORY;
+const { DECLINED, DEFAULT, DELETED, PENDING_EXPERT, PENDING_LAB_RESULT_BY_CLIENT, READY_FOR_ZL_SURVEY, VALIDATED } =
+  MODIFICATION_HISTORY;
 const MAINTENANCE = { is_from_modified: true };
 
 const visual = (cdt: string, check_result: LabResultsData, fields: Partial<VisualCheckModel> = {}) =>
@@ -90,6 +91,18 @@ const CASES: Record<string, Case> = {
     shows: PENDING,
     isThere: true,
     number: '7/ASBES/2',
+  },
+  'known, with a new sample at the laboratory': {
+    checks: [visual('1', CONTAINED), sample('3', MAINTENANCE)],
+    records: [record('2', VALIDATED, PCHM), record('3', PENDING_LAB_RESULT_BY_CLIENT, undefined, false)],
+    shows: PENDING,
+    isThere: true,
+    number: '7/ASBES/3',
+  },
+  'removed, and not validated yet': {
+    checks: [visual('1', CONTAINED), visual('2', NON_CONTAINED, MAINTENANCE)],
+    records: [record('2', READY_FOR_ZL_SURVEY, NON_CONTAINED)],
+    shows: PENDING,
   },
 };
 

@@ -26,16 +26,29 @@ export function shownCheckResult(
   records: readonly HistoryClientModel[],
   labResultOf: (check: Check) => LabResultModel | undefined,
 ): ShownCheckResult {
-  const [newest, ...older] = byCreation(records, 'desc');
-  const initial = initialCheck(checks);
-  const initialResult = () => settled(initial && findingOf(initial, labResultOf(initial)).result);
+  const newestFirst = byCreation(records, 'desc');
+  const resultOf = (check: Check) => findingOf(check, labResultOf(check)).result;
+  const known = (): ShownCheckResult | undefined => {
+    const validated = newestFirst.find(({ modification_status }) => isValidated(modification_status));
+    if (validated) return settled(validated.check_result);
+    const initial = initialCheck(checks);
+    return initial && settled(resultOf(initial));
+  };
 
-  if (!newest) return initial ? initialResult() : { ...settled(LabResultsData.PENDING), showDummySampleNo: true };
-  if (isValidated(newest.modification_status)) return settled(newest.check_result);
-  if (!isWithdrawn(newest.modification_status)) return inProgress(newest, checks);
-  const validated = older.find(({ modification_status }) => isValidated(modification_status));
-  if (validated) return settled(validated.check_result);
-  return initial ? initialResult() : NOTHING;
+  const [newest] = newestFirst;
+  if (!newest) return known() ?? { ...settled(LabResultsData.PENDING), showDummySampleNo: true };
+  const { modification_status: status, check_result, is_visual_check, sample_id } = newest;
+  if (isValidated(status) || isWithdrawn(status)) return known() ?? NOTHING;
+
+  const sample = is_visual_check ? undefined : checks.find(({ _id }) => _id === sample_id);
+  const isAwaited = !is_visual_check && !(sample && Number(resultOf(sample)));
+  // Nobody has found gone what is at the laboratory.
+  const isKnown = isAwaited && known()?.showInContained;
+  return {
+    ...settled(LabResultsData.PENDING),
+    showInContained: isKnown || settled(check_result).showInContained,
+    sample_no: sample?.display_uid ?? '',
+  };
 }
 
 const NOTHING: ShownCheckResult = { ...settled(LabResultsData.PENDING), onboardinngCheckResult: -1 };
@@ -44,13 +57,4 @@ function settled(result: HistoryClientModel['check_result']): ShownCheckResult {
   const code: LabResultsData = Number(result) || LabResultsData.PENDING;
   const showInContained = code === LabResultsData.CONTAINED || code === LabResultsData.PCHM;
   return { onboardinngCheckResult: code, showInContained, showDummySampleNo: false, sample_no: '' };
-}
-
-function inProgress(record: HistoryClientModel, checks: readonly Check[]): ShownCheckResult {
-  const sample = record.is_visual_check ? undefined : checks.find(({ _id }) => _id === record.sample_id);
-  return {
-    ...settled(record.check_result),
-    onboardinngCheckResult: LabResultsData.PENDING,
-    sample_no: sample?.display_uid ?? '',
-  };
 }
