@@ -1,4 +1,5 @@
 import type { report_case } from '../../../models/app-constants/reports';
+import type { LabResultsData } from '../../../models/app-constants/check-results';
 import { MODIFICATION_HISTORY } from '../../../models/app-constants/status';
 import { inOrderOf } from '../../formats/lists';
 import { ACCEPTED } from '../report-checks';
@@ -20,6 +21,17 @@ export function inDateOrder({ history = [] }: ReportMaterialRecord): ReportHisto
     created: getKeyValue('cdt', record.history),
   }));
   return inOrderOf('validated', inOrderOf('created', dated)).map(({ record }) => record);
+}
+
+/**
+ * What the latest of them has found; nothing while its sample is at the laboratory. In a live preview its owner's comes
+ * after those that a surveyor has validated.
+ */
+export function modifiedResult(record: ReportMaterialRecord): LabResultsData | undefined {
+  const modifications = inDateOrder(record);
+  const live = modifications.findLast(({ history }) => !ACCEPTED.includes(Number(history.modification_status)));
+  const results = [modifications.at(-1), live].map((latest) => resultOf(latest && laterCheck(latest)));
+  return results.findLast(Boolean);
 }
 
 /** What a surveyor has found or validated stands until he has validated another change, whatever the owner does since. */

@@ -1,8 +1,7 @@
 import { LabResultsData } from '../../../models/app-constants/check-results';
 import type { report_case } from '../../../models/app-constants/reports';
 import type { ReportMaterialRecord } from '../report-data';
-import { laterCheck, resultOf } from './findings';
-import { inDateOrder } from './modifications';
+import { modifiedResult } from './modifications';
 
 /** Which materials a block of sampling tables holds. */
 export interface Section {
@@ -14,6 +13,5 @@ export interface Section {
 
 /** A manual keeps a material in one section with all its modifications: where the check of the latest has put it. */
 export function isInManualSection(record: ReportMaterialRecord, { isContained }: Section): boolean {
-  const latest = inDateOrder(record).at(-1);
-  return isContained === (resultOf(latest && laterCheck(latest)) !== LabResultsData.NON_CONTAINED);
+  return isContained === (modifiedResult(record) !== LabResultsData.NON_CONTAINED);
 }

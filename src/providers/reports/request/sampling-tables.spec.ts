@@ -43,6 +43,9 @@ describe('the sampling tables', () => {
 
     const gone = change('gone', NON_CONTAINED, '2024-02-01', '2024-02-02');
     expect(numbersIn(maintenance_manual, modified(gone, second))).toEqual([[], ['initial', 'second', 'gone']]);
+
+    const foundAgain = change('found again', CONTAINED, '', '2024-03-01');
+    expect(numbersIn(maintenance_manual, modified(foundAgain, gone))).toEqual([['initial', 'found again', 'gone'], []]);
   });
 
   it('keep in a manual what is there while a new sample is at the laboratory, whatever its owner said before', () => {
