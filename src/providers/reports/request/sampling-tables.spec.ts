@@ -83,6 +83,12 @@ describe('the sampling tables', () => {
       [],
     ],
     [
+      'what the inspection has found, beside a new sample that is at the laboratory',
+      inventory,
+      [modification({}, { samples: [sample({ display_uid: 'awaited' })] })],
+      ['initial', 'awaited'],
+    ],
+    [
       'live, a change without a validation',
       inventory_preview,
       [change('1', NON_CONTAINED, '2024-01-01'), change('2', CONTAINED, '', '2024-02-01')],

@@ -7,7 +7,7 @@ import type { BuildNotes } from './build-notes';
 import { type ReportCheck, initialCheck, isAsbestos, isNegative, isRcf, laterCheck, resultOf } from './findings';
 import { historyRows } from './history-rows';
 import { isAddedByClient, isLive, isWithExpert } from './material-status';
-import { hasHistory } from './modifications';
+import { hasHistory, modifiedResult } from './modifications';
 import { type SamplingRow, samplingRow } from './sampling-row';
 import { type Section, isInManualSection } from './sampling-section';
 
@@ -64,7 +64,8 @@ function isInSection(record: ReportMaterialRecord, check: ReportCheck, section: 
     if (result === LabResultsData.PENDING) return false;
     return section.isContained === (result !== LabResultsData.NON_CONTAINED);
   }
-  if (section.isContained && hasHistory(record)) return false;
+  // The row of its modification takes the place of its own, once that has found anything.
+  if (section.isContained && modifiedResult(record)) return false;
   return section.isContained !== isNegative(result);
 }
 
