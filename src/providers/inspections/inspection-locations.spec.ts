@@ -116,9 +116,16 @@ describe('The locations of an inspection', () => {
     expect(await statusOf()).toBe(PENDING);
   });
 
-  it('may be edited in the inventory as long as only the client has put materials there', async () => {
-    const locations = await provider.listLocations('i', INVENTORY);
-    expect(locations.filter(({ is_editable }) => is_editable).map(({ locid }) => locid)).toEqual(['Client']);
+  it('may be edited in the inventory as long as no surveyor knows of what is there', async () => {
+    const editable = async () =>
+      (await provider.listLocations('i', INVENTORY)).filter(({ is_editable }) => is_editable).map(({ locid }) => locid);
+    expect(await editable()).toEqual(['Client']);
+    const changes = [
+      { _id: 'first', type: 'history', hazard_id: 'clients', cdt: '1', modification_status: 6 },
+      { _id: 'second', type: 'history', hazard_id: 'clients', cdt: '2', modification_status: 3 },
+    ];
+    for (const doc of changes) documents.handleChange({ id: doc._id, doc: doc as unknown as StoreDocument });
+    expect(await editable()).toEqual([]);
   });
 
   it.each([

@@ -87,7 +87,6 @@ export class InspectionLocationsProvider {
     const ids = location.expected_hazard_materials.filter((id) => view.materialIds?.has(id) ?? true);
     const materials = this.checks.materialsOf(ids);
     const expertMade = materialsOfSurvey(materials);
-    const hasValidated = materials.some(({ last_modification_status: status }) => isValidated(status));
     const isClosed = !view.isOngoing && !view.isMaintenance;
     // Devices that check its materials apart don't notice which of them is the last, nor that one is open again.
     const isDone = isClosed || materials.every(({ status }) => Number(status) === Status.COMPLETED);
@@ -98,7 +97,11 @@ export class InspectionLocationsProvider {
       locid: location._id,
       displayId: location.display_uid,
       locName: place.location_zone,
-      is_editable: !view.isOngoing && view.isMaintenance && !expertMade.length && !hasValidated,
+      is_editable:
+        !view.isOngoing &&
+        view.isMaintenance &&
+        !expertMade.length &&
+        !materials.some((material) => this.wasValidated(material)),
       compartmentEquipment: place.compartment_equipment,
       compartmentEquipmentdesc: place.compartment_equipment_details,
       components: place.components,
@@ -112,6 +115,12 @@ export class InspectionLocationsProvider {
       materialArrayList: (isClosed ? expertMade : materials).map((material) => this.listMaterial(material, view)),
       materialIsdArrayList: ids,
     });
+  }
+
+  /** Its owner may have changed the material again since. */
+  private wasValidated({ _id, last_modification_status }: Stored<ExpectedHazardMaterialModel>): boolean {
+    const { records } = this.checks.historyOf(_id);
+    return [last_modification_status, ...records.map((record) => record.modification_status)].some(isValidated);
   }
 
   /** The inspection shows the sample numbers and codes of its own checks, the maintenance those of modifications. */
