@@ -3,6 +3,7 @@ import { AppConstants } from '../../models/app-constants';
 import { LocationCheckProcedures } from '../../models/app-constants/check-results';
 import { DocumentType } from '../../models/app-constants/document-types';
 import { Status } from '../../models/app-constants/status';
+import type { Stored } from '../../models/document';
 import type { InspectionCreationModel } from '../../models/inspections/inspection-creation-model';
 import { DbHelperProvider } from '../documents/db-helper';
 import { isUnfinished } from '../documents/inspection-state';
@@ -43,9 +44,15 @@ export class InspectionClosingProvider {
   async reopenInspection(inspectionId: string): Promise<string | undefined> {
     const inspection = this.database.documents.get(inspectionId, DocumentType.INSPECTION);
     if (!inspection) return ErrorMessage.SOME_THING_WRONG;
-    if (Number(inspection.status) === MAINTENANCE_STARTED) return ErrorMessage.INSPECTION_REOPEN_MAIN_STARTED_ERROR;
+    if (this.isMaintained(inspection)) return ErrorMessage.INSPECTION_REOPEN_MAIN_STARTED_ERROR;
     if (this.inspections.newestWith([PENDING], inspection.ship_id)) return ErrorMessage.INSPECTION_REOPEN_ERROR;
     return this.setStatus(inspectionId, PENDING);
+  }
+
+  /** A location that the client has added counts too: no inventory would tell what a survey then finds there. */
+  private isMaintained({ _id: inspection_id, status }: Stored<InspectionCreationModel>): boolean {
+    const added = { type: DocumentType.EXPECTED_HAZARD, inspection_id, created_by_client: true } as const;
+    return Number(status) === MAINTENANCE_STARTED || this.database.documents.find(added).length > 0;
   }
 
   private hasReport(inspection_id: string, type: string): boolean {

@@ -194,6 +194,12 @@ describe('An inspection', () => {
   it.each([
     ['closed', [inspection(1)], undefined, 0],
     ['in maintenance', [inspection(2)], ErrorMessage.INSPECTION_REOPEN_MAIN_STARTED_ERROR, 2],
+    [
+      'with a location that its client has added',
+      [inspection(1), { ...material, created_by_client: true }],
+      ErrorMessage.INSPECTION_REOPEN_MAIN_STARTED_ERROR,
+      1,
+    ],
     ['followed by another', [inspection(1), { ...inspection(0), _id: 'j' }], ErrorMessage.INSPECTION_REOPEN_ERROR, 1],
     ['ongoing itself', [inspection(0)], ErrorMessage.INSPECTION_REOPEN_ERROR, 0],
   ])('is reopened only when nothing has followed: %s', async (_name, documents, reason, status) => {
