@@ -106,6 +106,20 @@ describe('mergeRecords', () => {
     expect(mergeRecords({}, changed, validated), 'its past forgotten').toMatchObject({ modification_status: 6 });
   });
 
+  it('a modification checked apart keeps the later status, with the kind of check that it comes from', () => {
+    const asked = { modification_status: 10, is_visual_check: false };
+    const seen = { modification_status: 3, is_visual_check: true };
+    const sampled = { modification_status: 8, is_visual_check: false };
+    for (const [earlier, later] of [
+      [seen, sampled],
+      [sampled, seen],
+    ] as const) {
+      const [first, second] = [timed(asked, earlier, 1), timed(asked, later, 2)];
+      expect(mergeRecords(asked, first, second)).toMatchObject(later);
+      expect(mergeRecords(asked, second, first)).toMatchObject(later);
+    }
+  });
+
   it.each([
     ['is open again when another surveyor has checked it apart', { status: 1, last_check: 'b' }, 0],
     ['stays done when it is the same check', { status: 1, last_check: 'a', comment: 'Seen' }, 1],

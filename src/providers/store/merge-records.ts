@@ -1,5 +1,5 @@
 import type { DocumentEnvelope } from '../../models/document';
-import { timesOfDecisions, unansweredStage, undecidedCheck } from './survey-answers';
+import { checkOfStage, timesOfDecisions, unansweredStage, undecidedCheck } from './survey-answers';
 
 export type Fields = Readonly<Record<string, unknown>>;
 type Timed = Fields & Pick<DocumentEnvelope, 'changed_at'>;
@@ -59,9 +59,10 @@ export function mergeRecords(base: Fields, one: Timed, other: Timed): Fields {
   const { changed_at: otherTimes = {}, ...second } = other;
   const leadOf: Lead = (paths) => latest(otherTimes, paths) - latest(times, paths);
   const later = Object.entries(otherTimes).filter(([path]) => leadOf([path]) > 0);
+  const merged = { ...mergeFields(base, first, second, leadOf), ...unansweredStage(base, one, other) };
   return {
-    ...mergeFields(base, first, second, leadOf),
-    ...unansweredStage(base, one, other),
+    ...merged,
+    ...checkOfStage(merged, one, other),
     ...undecidedCheck(base, one, other),
     changed_at: { ...times, ...Object.fromEntries(later) },
   };

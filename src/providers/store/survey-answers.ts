@@ -35,6 +35,12 @@ export function unansweredStage(base: Fields, one: Fields, other: Fields): Field
   return Object.fromEntries(fields);
 }
 
+/** A modification that two have gone on with apart goes by the kind of check that has brought it to where it stands. */
+export function checkOfStage({ modification_status }: Fields, ...sides: readonly Fields[]): Fields {
+  const [side, other] = sides.filter((record) => record['modification_status'] === modification_status);
+  return side && !other && 'is_visual_check' in side ? { is_visual_check: side['is_visual_check'] } : {};
+}
+
 /** A material that two surveyors have checked apart is open again: one of them has to compare what they have found. */
 export function undecidedCheck(base: Fields, one: Fields, other: Fields): Fields {
   const times = new Set([base, one, other].map((material) => timeOf(material, 'last_check')));
