@@ -374,6 +374,13 @@ it.each<[string, Opening['prevPage'], readonly NewDocument[], object, object]>([
     { isVisual: true, visualCheck: { _id: 'v' }, riskAssessment: 'locked', visual: { quantity: '10' } },
   ],
   [
+    'a material whose record lacks its name: no risk',
+    undefined,
+    [],
+    { material_name: undefined },
+    { riskAssessment: 'hidden' },
+  ],
+  [
     'an open modification: what it holds, in the unit in force',
     'Modificatn_Record',
     [survey, withLabel, record(8, { sample_id: 's' })],
