@@ -139,6 +139,13 @@ describe('The locations of an inspection', () => {
     expect(results.map((row) => `${row.sample_displayid} ${row.lab_result?.status}`)).toEqual(expected);
   });
 
+  it('list the lab result of a sample whose record lacks its number, too', async () => {
+    const [unnumbered] = sample('cable', '', '1', PENDING, { display_uid: undefined });
+    documents.handleChange({ id: 'cable-1', doc: unnumbered as unknown as StoreDocument });
+    const { labResults } = await provider.readContent('i', INSPECTION);
+    expect(labResults.map(({ sample_displayid }) => sample_displayid)).toEqual(['7/PCB/10', '', '7/PCB/XXX']);
+  });
+
   it('tell what the numbers of samples will begin with that are still to be taken', async () => {
     const locations = await provider.listLocations('i', INSPECTION);
     const materials = locations.flatMap(({ materialArrayList }) => materialArrayList);
