@@ -14,3 +14,19 @@ test('begins anew when the device has ended its databases: the page would get no
   await isLoaded;
   await expect(page.getByText('All ships (5)')).toBeVisible();
 });
+
+test('synchronises in a private window of Safari, which keeps no files', async ({ page }) => {
+  // It never answers, and leaves the transaction open.
+  const safari = `{
+    const { put } = IDBObjectStore.prototype;
+    IDBObjectStore.prototype.put = function (...record) {
+      return record[0] instanceof Blob ? {} : put.apply(this, record);
+    };
+  }`;
+  await page.route('**/worker-*.js', async (route) => {
+    const response = await route.fetch();
+    await route.fulfill({ response, body: safari + (await response.text()) });
+  });
+  await signIn(page, 'emil');
+  await expect(page.getByText('All ships (5)')).toBeVisible();
+});

@@ -9,6 +9,14 @@ IDBDatabase.prototype.transaction = function (stores, mode, options) {
   return transaction.call(this, stores, mode, { durability: 'strict', ...options });
 };
 
+// In a private window Safari keeps no files, and leaves the transaction open in which PouchDB tries whether it does: the store
+// would never open. Refused at once, PouchDB keeps the few files of documents as text.
+const { put } = IDBObjectStore.prototype;
+IDBObjectStore.prototype.put = function (...record) {
+  if (record[0] instanceof Blob) throw new TypeError('Files are kept as text.');
+  return put.apply(this, record);
+};
+
 /** Holds a lock under the worker's name for as long as it lives: whoever waits for it learns of the worker's end. */
 class WorkerStore extends ReplicatingStore {
   override async open(): Promise<void> {
