@@ -115,11 +115,11 @@ export class KeptEntries {
 
   private async keep<F extends Fields>(drawer: readonly string[], followed: FollowedForm<F>): Promise<void> {
     const { form, enter, element, closing } = followed;
-    let kept = await this.drawers.read(drawer);
+    let kept = await revived(await this.drawers.read(drawer));
     if (closing.aborted) return;
     const entries = Object.entries(kept).filter(([field]) => form.controls[field]?.pristine);
     if (entries.length > 0) {
-      enter(Object.fromEntries(entries.map(([field, value]) => [field, revived(value)])) as Values<F>);
+      enter(Object.fromEntries(entries) as Values<F>);
       this.restored.next();
     }
     // A control gets its value first and is marked as changed then.
@@ -173,8 +173,21 @@ function differences(former: Record<string, unknown>, entered: Record<string, un
   return Object.fromEntries(fields.map((field) => [field, entered[field]]));
 }
 
-/** The device gives back plain values. */
-function revived(value: unknown): unknown {
-  const isFile = value instanceof Object && 'content' in value && 'thumbnail' in value;
-  return isFile ? Object.assign(new ChosenFile(''), value) : value;
+/** The device gives back plain values. A file that can't be read any more keeps nothing else back. */
+async function revived(values: Record<string, unknown>): Promise<Record<string, unknown>> {
+  const entries = Object.entries(values).map(async ([field, value]) => {
+    const isFile = value instanceof Object && 'content' in value && 'thumbnail' in value;
+    return [field, isFile ? await revivedFile(value as ChosenFile) : value] as const;
+  });
+  const found = await Promise.allSettled(entries);
+  return Object.fromEntries(found.flatMap((entry) => (entry.status === 'fulfilled' ? [entry.value] : [])));
+}
+
+async function revivedFile({ name, content, thumbnail }: ChosenFile): Promise<ChosenFile> {
+  return new ChosenFile(name, content && (await inMemory(content)), thumbnail && (await inMemory(thumbnail)));
+}
+
+/** Safari can't read a file from a drawer any more once its compartment is written or emptied. */
+async function inMemory(file: Blob): Promise<Blob> {
+  return new Blob([await file.arrayBuffer()], { type: file.type });
 }
