@@ -30,3 +30,16 @@ test('synchronises in a private window of Safari, which keeps no files', async (
   await signIn(page, 'emil');
   await expect(page.getByText('All ships (5)')).toBeVisible();
 });
+
+test('opens no keyboard for whoever goes back: in Safari a pressed button takes no focus from the field before it', async ({
+  page,
+}) => {
+  await signIn(page, 'emil');
+  await page.getByRole('button', { name: 'Search', exact: true }).click();
+  await expect(page.getByRole('searchbox')).toBeFocused();
+  await page.getByRole('searchbox').blur();
+  await page.locator('ion-card', { hasText: 'Calder Amber' }).getByText('Last Sync').dispatchEvent('click');
+  await expect(page.getByRole('heading', { name: 'Calder Amber', level: 1 })).toBeFocused();
+  await page.getByRole('button', { name: 'Back' }).click();
+  await expect(page.getByRole('heading', { name: 'Dashboard' })).toBeFocused();
+});

@@ -19,7 +19,11 @@ export class Focus {
   }
 
   leave(page: HTMLElement | undefined): void {
-    if (page && this.place && page.contains(this.place)) this.places.set(page, this.place);
+    const { place } = this;
+    if (!page || !place || !page.contains(place)) return;
+    // Safari gives a pressed button no focus. Back in the field before it, an iPhone would open its keyboard.
+    if (place.matches('input, textarea') && place !== document.activeElement) this.places.delete(page);
+    else this.places.set(page, place);
   }
 
   /** Goes on where the page was left, or begins with its heading. */
