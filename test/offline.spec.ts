@@ -1,19 +1,32 @@
-import { expect } from '@playwright/test';
+import { type Page, expect } from '@playwright/test';
 import { chooseFromMenu, signIn, test } from './support/app.ts';
 
 test.use({ serviceWorkers: 'allow' });
 
-test('opens without a connection, with all its pages', async ({ page, context, server }) => {
-  await signIn(page, 'emil');
-  await expect(page.getByText('All ships (5)')).toBeVisible();
-  const isKept = () =>
+interface Manifest {
+  hashTable: Record<string, string>;
+}
+
+async function manifestOf(page: Page): Promise<Manifest> {
+  return (await (await page.request.get('ngsw.json')).json()) as Manifest;
+}
+
+/** Waits until the browser has stored the whole application. */
+async function untilKept(page: Page): Promise<void> {
+  const files = (await manifestOf(page)).hashTable;
+  const kept = () =>
     page.evaluate(async () => {
       const names = await caches.keys();
       const kept = await Promise.all(names.map(async (name) => (await (await caches.open(name)).keys()).length));
       return Math.max(0, ...kept);
     });
-  const files = ((await (await page.request.get('ngsw.json')).json()) as { hashTable: object }).hashTable;
-  await expect.poll(isKept).toBeGreaterThanOrEqual(Object.keys(files).length);
+  await expect.poll(kept).toBeGreaterThanOrEqual(Object.keys(files).length);
+}
+
+test('opens without a connection, with all its pages', async ({ page, context, server }) => {
+  await signIn(page, 'emil');
+  await expect(page.getByText('All ships (5)')).toBeVisible();
+  await untilKept(page);
 
   server.intercept = () => Response.error();
   await context.setOffline(true);
@@ -49,4 +62,21 @@ test('synchronises while the browser still stores the application', async ({ pag
   await expect(page.getByText(/^Synchronizing/)).toBeVisible();
   await expect(page.getByText(/^Synchronizing/)).toBeHidden();
   await expect(page.getByRole('status').getByText('Synchronized')).toBeAttached();
+});
+
+test('opens without a connection although a new version has come only in part', async ({ page, context, server }) => {
+  await signIn(page, 'emil');
+  await untilKept(page);
+  const { hashTable, ...manifest } = await manifestOf(page);
+  const newer = { ...manifest, hashTable: { ...hashTable, '/index.html': 'another' } };
+  server.intercept = ({ url }) => (url.includes('ngsw.json') ? Response.json(newer) : undefined);
+  await page.reload();
+  const state = () => page.evaluate(async () => (await fetch('ngsw/state')).text());
+  await expect.poll(state).toContain('failed');
+
+  server.intercept = () => Response.error();
+  await context.setOffline(true);
+  await page.reload();
+  await page.getByRole('button', { name: 'Work Offline' }).click();
+  await expect(page.getByText('All ships (5)')).toBeVisible();
 });
