@@ -41,14 +41,10 @@ export class Drawers {
   }
 }
 
-async function openDatabase(): Promise<IDBDatabase> {
+function openDatabase(): Promise<IDBDatabase> {
   const opening = indexedDB.open('drawers');
   opening.onupgradeneeded = () => opening.result.createObjectStore(STORE);
-  const database = await done(opening);
-  // iPhones may end what keeps all databases while the application is out of sight. Neither the page nor its workers can open
-  // one again: every save would fail until the page is loaded anew, which brings back what was unsaved.
-  database.onclose = () => location.reload();
-  return database;
+  return done(opening);
 }
 
 /** Arrays sort behind every text. */

@@ -45,6 +45,9 @@ function startWorker(): Opening {
   isStarted = true;
   const name = crypto.getRandomValues(new Uint32Array(4)).join('-');
   const worker = new Worker(new URL('./store.worker', import.meta.url), { type: 'module', name });
+  // iPhones may end what keeps all databases while the application is out of sight. Neither the page nor its workers can open
+  // one again: every save would fail until the page is loaded anew, which brings back what was unsaved.
+  worker.addEventListener('message', ({ data }) => data === 'lost' && location.reload());
   const store = wrap<ReplicatingStore>(worker);
   const opening = new Promise<void>((resolve, reject) => {
     worker.onerror = reject;

@@ -6,6 +6,8 @@ import { ReplicatingStore } from './replicating-store';
 // battery drops out a moment later.
 const { transaction } = IDBDatabase.prototype;
 IDBDatabase.prototype.transaction = function (stores, mode, options) {
+  // Nobody has closed it: the page has to help.
+  this.onclose = () => postMessage('lost');
   return transaction.call(this, stores, mode, { durability: 'strict', ...options });
 };
 
