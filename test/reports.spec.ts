@@ -24,6 +24,8 @@ test('makes an inventory, once the connection holds', async ({ page, server }) =
   answers.shift();
   await create.click();
   await expect(page.getByText(/Your IHM inventory has been\s*successfully created/)).toBeVisible();
+  const names = () => server.documents.ofType('pdf').map(({ filename }) => filename);
+  await expect.poll(names).toContainEqual(expect.stringContaining('Norrland_Heron_INVENTORY'));
   await page.getByRole('button', { name: 'Norrland_Heron_INVENTORY' }).click();
   const opened = page.waitForEvent('popup');
   await page.getByRole('button', { name: 'Open PDF In New Window' }).click();

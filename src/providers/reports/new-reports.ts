@@ -6,6 +6,7 @@ import { DbHelperProvider } from '../documents/db-helper';
 import { NativeApiProvider } from '../files/native-api';
 import { ChosenFiles } from '../pictures/chosen-files';
 import { AppManagerProvider } from '../screen/app-manager';
+import { Events } from '../screen/events';
 import { escapeMarkup } from '../screen/message-markup';
 import { NavigationProvider } from '../screen/navigation';
 import { Saving } from '../screen/saving';
@@ -32,6 +33,7 @@ export class NewReports {
   private readonly appManager = inject(AppManagerProvider);
   private readonly database = inject(DbHelperProvider);
   private readonly device = inject(NativeApiProvider);
+  private readonly events = inject(Events);
   private readonly files = inject(ChosenFiles);
   private readonly making = inject(ReportDataProvider);
   private readonly navigation = inject(NavigationProvider);
@@ -103,6 +105,8 @@ export class NewReports {
     const outcome = await (wish.kind === maintenance_manual
       ? this.making.createInventoryAndManual(wish.inspectionId, wish.itemCount)
       : this.making.createReportByType(wish));
+    // Others would make the same report again, under the same number. Of one that has failed halfway, a part is recorded.
+    this.events.publish('saved');
     if (outcome === 'success') return true;
     if (outcome instanceof Refusal) await this.appManager.tell(outcome);
     else if ('preview' in outcome) await this.device.openURL(outcome.preview);
