@@ -96,8 +96,12 @@ test('keeps what others change meanwhile, and everything of a ship whose registe
   await press(page, 'Edit Norrland Heron');
   await expect(page.getByLabel('Port of registry')).not.toHaveValue('Visby');
   await page.getByLabel('Gross tonnage').fill('52800');
-  await page.getByLabel('Ship register Number').fill('ZL38842');
+  await page.getByLabel('Ship register Number').fill('ZL41072');
   answer();
+  await press(page, 'Update');
+  await expect(page.getByText('Ship with same register number')).toBeVisible();
+  await press(page, 'Ok');
+  await page.getByLabel('Ship register Number').fill('ZL38842');
   await press(page, 'Update');
   await expect(page.getByRole('heading', { name: 'Client' })).toBeVisible();
   await press(page, 'Update');

@@ -136,9 +136,12 @@ export class GeneralDetailsComponent implements OnInit {
   }
 
   private async store() {
-    const { shipModel } = this.ships;
+    const { genralModel, shipModel } = this.ships;
     const entries = this.form.getRawValue();
-    if (this.isNew() && (await this.search.isTaken(shipKey(entries), shipModel))) {
+    const number = shipKey(entries);
+    const isKept = !this.isNew() && genralModel && number.trim().toUpperCase() === shipKey(genralModel);
+    // Two ships of one number would share their channel, and each would take along what is the other's.
+    if (!isKept && (await this.search.isTaken(number, shipModel))) {
       return new Refusal('', ErrorMessage.SHIP_ALREADY_PRESENT);
     }
     return this.ships.setGeneralDetails(shipModel ? changedFields(this.form) : entries);
