@@ -174,6 +174,13 @@ test('who works from the keyboard marks a location, and goes on beside what has 
   expect((mark?.x ?? 0) + (mark?.width ?? 0) / 2).toBeCloseTo((place?.x ?? 0) + (place?.width ?? 0) / 2, 0);
   await press(page, 'Validate');
 
+  await press(page, 'Step 3');
+  const zone = page.getByRole('combobox', { name: 'Location/Zone' });
+  const name = await zone.inputValue();
+  await zone.fill('');
+  await page.keyboard.press('Tab');
+  await expect(page.getByRole('combobox', { name: 'Selected structures or compartments' })).toBeFocused();
+  await zone.fill(name);
   await press(page, 'Step 4');
   await press(page, 'Add expected hazardous material');
   await use(page.getByRole('button', { name: 'Remove Hazardous material 2' }));
