@@ -117,7 +117,9 @@ test('so can the lists of what an owner has changed', async ({ page }) => {
   await page.getByRole('button', { name: /^RCF/ }).click();
   await expect(page.getByRole('dialog', { name: 'Actions' })).toBeVisible();
   expect.soft(await faultsOf(page)).toEqual([]);
-  await press(page, 'Close');
+  await press(page, 'View reason for denial');
+  await page.locator('ion-alert').getByRole('button').click();
+  await expect(page.getByRole('button', { name: /^RCF/ })).toBeFocused();
   await press(page, 'Back');
 
   await page.getByRole('button', { name: '1 Request IHM Expert for Sampling' }).click();

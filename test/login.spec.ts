@@ -39,7 +39,7 @@ test('goes on where a remembered user left, until the user logs out', async ({ p
   await expect(page.getByText('Last Sync')).toBeVisible();
   await chooseFromMenu(page, 'Logout');
   await page.getByRole('button', { name: 'Confirm' }).click();
-  await expect(page.getByRole('button', { name: 'Log in' })).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'Welcome to Vantor IHM' })).toBeFocused();
   expect(await storedKeys(page)).toEqual(['isTermsAccepted', 'unsentChannels']);
 
   await logIn(page, 'olof');

@@ -31,6 +31,7 @@ test('sets a ship up from its register number', async ({ page, server }) => {
   await decks.getByRole('combobox', { name: '1' }).fill('Main Deck');
   await decks.getByRole('combobox', { name: '2' }).fill('main deck');
   await press(page, 'Remove 3');
+  await expect(decks.locator('.caption')).toBeFocused();
   await press(page, 'Next');
   await expect(decks.getByText('Please enter a valid deck details')).toBeVisible();
   await decks.getByRole('combobox', { name: '2' }).fill('Poop Deck');

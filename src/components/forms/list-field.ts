@@ -25,7 +25,7 @@ export function eachRow(mistakeIn: RowRule): ValidatorFn {
   imports: [IonButton, IonIcon, SuggestionField],
   template: `
     <div role="group" [attr.aria-labelledby]="id">
-      <p [id]="id">
+      <p class="caption" [id]="id">
         {{ label() }}
         @if (isRequired()) {
           <span class="star" aria-hidden="true">*</span>

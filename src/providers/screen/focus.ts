@@ -2,7 +2,8 @@ import { Injectable } from '@angular/core';
 
 /** What takes the focus inside a component that doesn't itself. */
 const FOCUSABLE = 'button, a[href], input, select, textarea, [tabindex]';
-const HEADING = 'h1, h2, h3';
+const HEADING = 'h1, h2, h3, .caption';
+const OVERLAY_ENDS = ['ionAlertDidDismiss', 'ionModalDidDismiss'];
 
 /** Keeps the place of those who work without a mouse, or without seeing the screen. */
 @Injectable({ providedIn: 'root' })
@@ -16,6 +17,7 @@ export class Focus {
   constructor() {
     document.addEventListener('focusin', ({ target }) => this.note(target as HTMLElement));
     new MutationObserver((changes) => this.follow(changes)).observe(document.body, { childList: true, subtree: true });
+    for (const end of OVERLAY_ENDS) document.addEventListener(end, () => setTimeout(() => this.findAgain()));
   }
 
   leave(page: HTMLElement | undefined): void {
@@ -30,12 +32,22 @@ export class Focus {
   comeTo(page: HTMLElement | undefined): void {
     if (!page || page.contains(document.activeElement)) return;
     const place = this.places.get(page);
-    putFocusOn(place?.isConnected ? place : page.querySelector<HTMLElement>(HEADING));
+    // An overlay that is still going away takes the focus back, and loses it.
+    this.place = place?.isConnected ? place : (page.querySelector<HTMLElement>(HEADING) ?? undefined);
+    this.comeBack();
   }
 
   /** After what lay over the page, such as the menu. */
   comeBack(): void {
     putFocusOn(this.place);
+  }
+
+  /**
+   * An overlay gives the focus back to what had it before, which may have gone with another overlay. A phone that leaves
+   * buttons without it would bring up its keyboard for the last field.
+   */
+  private findAgain(): void {
+    if (document.activeElement === document.body && !this.place?.matches('input, textarea')) this.comeBack();
   }
 
   private note(element: HTMLElement): void {
@@ -75,8 +87,9 @@ function headingNear({ nextSibling, previousSibling, target }: MutationRecord): 
   return undefined;
 }
 
-function putFocusOn(element: HTMLElement | null | undefined): void {
-  if (element?.matches(HEADING)) element.tabIndex = -1;
-  const inner = element?.shadowRoot?.querySelector<HTMLElement>(FOCUSABLE);
-  (inner ?? element)?.focus({ preventScroll: true });
+function putFocusOn(element: HTMLElement | undefined): void {
+  if (!element) return;
+  if (element.matches(HEADING)) element.tabIndex = -1;
+  const inner = element.tabIndex < 0 && element.shadowRoot?.querySelector<HTMLElement>(FOCUSABLE);
+  (inner || element).focus({ preventScroll: true });
 }
