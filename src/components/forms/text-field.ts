@@ -8,10 +8,11 @@ import { FieldFrame, FormField } from './form-field';
   imports: [FieldFrame, ReactiveFormsModule],
   template: `
     <field-frame [field]="this">
-      @if (rows()) {
+      <!-- Nobody can move through a text that is fixed: it takes as many lines as it needs. -->
+      @if (rows() || isDisabled()) {
         <textarea
           [id]="id"
-          [rows]="rows()"
+          [rows]="rows() ?? 1"
           [formControl]="control()"
           [placeholder]="placeholder()"
           [attr.maxlength]="maxlength()"
