@@ -27,7 +27,7 @@ const EMPTY =
   selector: 'ihm-library-page',
   imports: [IonButton, IonContent, IonFooter, IonIcon, ListState, PageHeader, RecordRow],
   template: `
-    <page-header heading="IHM Library" hasHome />
+    <page-header heading="IHM Library" [subheading]="shipData().shipName" hasHome />
     <ion-content>
       <div class="page">
         @if (documents()?.length) {

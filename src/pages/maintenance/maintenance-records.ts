@@ -48,6 +48,7 @@ const YEAR_AND_MONTH = 7;
 })
 export class MaintenanceRecords {
   /** The latest first; absent until they have been read. */
+  readonly shipName = input.required<string>();
   readonly entries = input.required<readonly MaintenanceEntry[] | undefined>();
   readonly hasFailed = input.required<boolean>();
 

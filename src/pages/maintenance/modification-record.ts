@@ -15,7 +15,7 @@ import { MaintenanceRecords } from './maintenance-records';
   imports: [BucketRecords, MaintenanceRecords],
   template: `
     @if (type() === all) {
-      <maintenance-records [entries]="entries()" [hasFailed]="hasFailed()" />
+      <maintenance-records [shipName]="shipData().shipName" [entries]="entries()" [hasFailed]="hasFailed()" />
     } @else {
       <bucket-records
         [type]="type()"
