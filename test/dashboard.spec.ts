@@ -17,7 +17,10 @@ test('shows the ships of an expert once they have come, and finds them again', a
   await expect(picture).toHaveAttribute('src', /thumb_ship/);
   await expect.poll(() => picture.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBeGreaterThan(0);
 
-  await page.getByRole('button', { name: 'Search', exact: true }).click();
+  const search = page.getByRole('button', { name: 'Search', exact: true });
+  await search.hover();
+  await expect(search).toHaveAttribute('title', 'Search');
+  await search.click();
   await expect(page.getByRole('searchbox')).toBeFocused();
   await page.keyboard.type('zl5');
   await expect(names(page)).toHaveText(['Calder Amber', 'Fulmar Resolve']);

@@ -12,6 +12,7 @@ import { StorageProvider } from '../providers/device/storage';
 import { addressedPage } from './addressed-page';
 import { BrowserAddress } from './browser-address';
 import { chooseFirstPage } from './first-page';
+import { nameIconsUnderMouse } from './icon-names';
 import { SideMenu } from './side-menu';
 
 /** The frame of the whole application: the stack of pages, and the menu beside it. */
@@ -96,7 +97,9 @@ export class MyApp implements AfterViewInit {
   protected readonly isBrowser = this.device.isPlatformBrowser();
 
   constructor() {
-    if (this.isBrowser) inject(BrowserAddress);
+    if (!this.isBrowser) return;
+    inject(BrowserAddress);
+    nameIconsUnderMouse();
   }
 
   ngAfterViewInit(): void {
