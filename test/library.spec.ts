@@ -39,7 +39,7 @@ test('an owner keeps documents in the library, shows one in a check, and deletes
     await dialog.getByRole('combobox', { name: 'Type of document' }).fill('reach');
     await dialog.getByRole('option', { name: 'REACH Declaration' }).click();
     await dialog.getByRole('textbox', { name: 'Reference' }).fill('R-17');
-    await press(page, 'Save');
+    await page.keyboard.press('Enter');
     await expectToast(page, 'Please upload Image or Pdf');
     await dialog.getByLabel('Upload PDF').setInputFiles(`${PICTURES}/plan-01.pdf`);
     await dialog.getByLabel('Upload the screenshot of added PDF').setInputFiles(`${PICTURES}/onboard-03.jpg`);

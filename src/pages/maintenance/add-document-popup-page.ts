@@ -25,7 +25,7 @@ import { ihmLibDocumentsNames } from '../../providers/value-lists/maintenance-li
   imports: [DialogFrame, IonButton, PdfSlot, PhotoSlot, ReactiveFormsModule, SuggestionField, TextField],
   template: `
     <dialog-frame heading="Add a new document">
-      <form [formGroup]="form" (ngSubmit)="save()">
+      <form id="library-document" [formGroup]="form" (ngSubmit)="save()">
         <h2>Upload a document or a photo of the document <span class="star" aria-hidden="true">*</span></h2>
         @if (!entries().ihmlib_image) {
           <pdf-slot label="PDF" [control]="fields.ihmlib_pdf" [chooseText]="texts.UPLOAD_PDF" />
@@ -47,7 +47,7 @@ import { ihmLibDocumentsNames } from '../../providers/value-lists/maintenance-li
         <text-field label="Reference" [control]="fields.reference" />
       </form>
       <ion-button fill="outline" (click)="page.close()">Cancel</ion-button>
-      <ion-button (click)="save()">Save</ion-button>
+      <ion-button type="submit" form="library-document">Save</ion-button>
     </dialog-frame>
   `,
   styles: `
