@@ -36,7 +36,8 @@ export async function filesAreReady(form: FormGroup): Promise<void> {
 export function showFirstMistake(form: HTMLElement): void {
   setTimeout(() => {
     const field = form.querySelector<HTMLElement>('[aria-invalid="true"]');
+    // Suggestions open where there is room beside the field, as soon as it has the cursor.
+    field?.closest('.field')?.scrollIntoView({ block: 'center' });
     field?.focus({ preventScroll: true });
-    field?.closest('.field')?.scrollIntoView({ block: 'center', behavior: 'smooth' });
   });
 }
