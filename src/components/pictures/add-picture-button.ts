@@ -24,6 +24,8 @@ const { TXT_TITLE, TXT_TAKE_PICT, TXT_CHOOSE_PICT } = ACTION_SHEET_LOC;
       </label>
     }
   `,
+  // As tall as the buttons beside it.
+  styles: ':host { display: grid; }',
 })
 export class AddPictureButton {
   readonly label = input.required<string>();
