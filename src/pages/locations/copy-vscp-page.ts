@@ -72,7 +72,7 @@ export class CopyVscpPage {
 
   protected async copy(): Promise<void> {
     const source = this.plans.sourceOn(this.marked());
-    if (!source) return this.appManager.showAlert('', 'Please select a ship from which you want to copy VSCP data');
+    if (!source) return this.appManager.showAlert('', this.reasonForNoSource());
     const kinds = [COPY_SIMILAR, COPY_SISTER, ALERT_TXT.TXT_CANCEL];
     const kind = await this.appManager.ask('', 'Copy the selected ship VSCP data to:', kinds);
     if (kind !== COPY_SIMILAR && kind !== COPY_SISTER) return;
@@ -92,6 +92,13 @@ export class CopyVscpPage {
         'The decks have been successfully copied into your current ship and location.',
       );
     await this.page.close('SAVE');
+  }
+
+  private reasonForNoSource(): string {
+    const ship = this.ships().find(({ id }) => id === this.marked());
+    return ship && !ship.last_sync
+      ? ErrorMessage.NOT_SYNCED
+      : 'Please select a ship from which you want to copy VSCP data';
   }
 
   /** The decks to add to the inspected ship; nothing when the user would rather not copy. */
