@@ -13,10 +13,9 @@ const DOCUMENTS = [
   { _id: 'l', type: 'location', inspection_id: 'i', expected_hazard_materials: ['m'] },
   { _id: 'm', type: 'expected_hazard', inspection_id: 'i', material_name: 'Lead', status: 1 },
   { _id: 'sample', type: 'sample_check', hazard_id: 'm', display_uid: '7/LEAD/1', qty_component: '3' },
-  { _id: 'result', type: 'lab_result', sample_check_id: 'sample', status: 0, check_result: 0 },
 ];
 
-async function open(hazard_name = 'Lead') {
+async function open(hazard_name = 'Lead', entered: object = { status: 0, check_result: 0 }) {
   const close = vi.fn();
   TestBed.configureTestingModule({
     providers: [
@@ -25,7 +24,8 @@ async function open(hazard_name = 'Lead') {
       { provide: KeptEntries, useValue: { follow: () => undefined } },
     ],
   });
-  const store = await storeInspection(DOCUMENTS, UserRole.EXPERT);
+  const result = { _id: 'result', type: 'lab_result', sample_check_id: 'sample', ...entered };
+  const store = await storeInspection([...DOCUMENTS, result], UserRole.EXPERT);
   const { labResults } = await TestBed.inject(InspectionLocationsProvider).readContent('i', { isMaintenance: false });
   const told = { showToast: vi.fn(), showFailure: vi.fn(), confirm: vi.fn() };
   Object.assign(TestBed.inject(AppManagerProvider), { ...told, during: (work: () => Promise<unknown>) => work() });
@@ -40,7 +40,7 @@ async function open(hazard_name = 'Lead') {
     buttons.find(({ textContent }) => textContent.trim() === text)?.click();
     await fixture.whenStable();
   };
-  return { ...store, ...told, close, press };
+  return { ...store, ...told, close, page, press };
 }
 
 it('stores the result once and closes once, however often "Save" is pressed', async () => {
@@ -54,6 +54,13 @@ it('stores the result once and closes once, however often "Save" is pressed', as
   expect(close).toHaveBeenCalledOnce();
   expect(showToast).toHaveBeenLastCalledWith('Details saved successfully', 'top');
   expect(await read('result', 'check_result', 'status')).toEqual([2, 1]);
+});
+
+it('calls a result saved that was stored before, until it is changed', async () => {
+  const { page, press } = await open('Lead', { status: 1, check_result: 2 });
+  expect(page.textContent).toContain('Saved');
+  await press('Contained, below threshold value');
+  expect(page.textContent).toContain('Complete, not saved yet');
 });
 
 it('announces the risk of asbestos as long as entries before it are missing', async () => {

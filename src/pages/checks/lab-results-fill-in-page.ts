@@ -93,7 +93,7 @@ export class LabResultsFillInPage implements OnInit {
   protected readonly photos = signal<readonly string[]>([]);
   protected readonly isConclusionOpen = signal(true);
   protected readonly isRiskOpen = signal(false);
-  protected readonly isSaved = signal(false);
+  private readonly isSaved = signal(false);
   private readonly wasTried = signal(false);
 
   protected readonly form = labResultForm();
@@ -106,6 +106,11 @@ export class LabResultsFillInPage implements OnInit {
   protected readonly missing = computed(() => {
     this.lastEvent();
     return missingIn(this.form);
+  });
+  /** Whether the store has it like this, be it since the page was opened. */
+  protected readonly isStored = computed(() => {
+    this.lastEvent();
+    return this.form.pristine && this.missing().length === 0;
   });
   protected readonly isPaint = computed(() => this.labresultfillindata().ihm_section === paints);
   protected readonly isContained = computed(() => this.result() === LAB_RESULT.CONTAINED);
