@@ -18,6 +18,8 @@ const TOAST_DURATION = 3000;
 const LOADER_DELAY = 500;
 /** Longer than any request may take: a loader that nobody hid goes away by itself. */
 const LOADER_DURATION = 5 * 60_000;
+/** From its first press on. */
+const DOUBLE_TAP = 400;
 
 /** Opens the screen framework's loaders, alerts and toasts. */
 @Injectable({ providedIn: 'root' })
@@ -32,6 +34,11 @@ export class Overlays {
       await delay(LOADER_DELAY, done);
       if (!done.aborted) await this.presentLoader(text, done);
     });
+  }
+
+  /** Keeps the second press of a double tap from whatever the first one brings under the finger. */
+  async holdBackDoubleTap(): Promise<void> {
+    await behindShield(() => delay(DOUBLE_TAP));
   }
 
   /**
@@ -105,9 +112,9 @@ async function behindShield<T>(opening: () => Promise<T>): Promise<T> {
 }
 
 /** Ends early at the signal. */
-function delay(duration: number, signal: AbortSignal): Promise<void> {
+function delay(duration: number, signal?: AbortSignal): Promise<void> {
   return new Promise((resolve) => {
     setTimeout(resolve, duration);
-    signal.addEventListener('abort', () => resolve());
+    signal?.addEventListener('abort', () => resolve());
   });
 }

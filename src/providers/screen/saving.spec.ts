@@ -2,11 +2,25 @@ import { TestBed } from '@angular/core/testing';
 import { AppManagerProvider } from './app-manager';
 import { Saving } from './saving';
 
-it('Nothing can be typed during a save: the form shows what was stored after it', async () => {
+function prepare(): Saving {
   const during = (work: () => Promise<unknown>) => work();
   TestBed.configureTestingModule({ providers: [{ provide: AppManagerProvider, useValue: { during } }] });
-  const saving = TestBed.inject(Saving);
+  return TestBed.inject(Saving);
+}
+
+it('Nothing can be typed during a save: the form shows what was stored after it', async () => {
+  const saving = prepare();
   const type = () => document.dispatchEvent(new Event('beforeinput', { cancelable: true }));
   expect(await saving.run(async () => [type()])).toEqual([false]);
   expect(type()).toBe(true);
+});
+
+it('The second press of a double tap meets nothing that the save has brought', async () => {
+  vi.useFakeTimers();
+  await prepare().run(async () => []);
+  const shield = document.body.lastElementChild as HTMLElement;
+  expect(shield.style.position).toBe('fixed');
+  await vi.advanceTimersByTimeAsync(500);
+  expect(shield.isConnected).toBe(false);
+  vi.useRealTimers();
 });

@@ -4,6 +4,7 @@ import { Refused, isRefused } from '../store/refusals';
 import { Refusal } from '../server/refusal';
 import { AppManagerProvider } from './app-manager';
 import { Events } from './events';
+import { Overlays } from './overlays';
 
 const REASONS: Partial<Record<Refused, string>> = {
   deleted: 'Somebody has deleted this record meanwhile. Nothing was saved.',
@@ -18,6 +19,7 @@ type Outcome<T> = T extends Refused | Refusal ? never : T extends undefined | ''
 export class Saving {
   private readonly appManager = inject(AppManagerProvider);
   private readonly events = inject(Events);
+  private readonly overlays = inject(Overlays);
   private readonly running = signal(false);
   readonly isRunning = this.running.asReadonly();
 
@@ -37,6 +39,7 @@ export class Saving {
   ): Promise<Outcome<T> | undefined> {
     if (this.running()) return undefined;
     this.running.set(true);
+    void this.overlays.holdBackDoubleTap();
     const result = await this.appManager.during(save).catch((): Refused => 'fail');
     this.running.set(false);
     if (result instanceof Refusal) await this.appManager.tell(result);
