@@ -126,6 +126,18 @@ test.describe('On a phone', () => {
     await expect(page.locator('ion-loading')).toHaveCount(0);
   });
 
+  test('a picture for which the phone has no space says so', async ({ page }) => {
+    choose(page, await photo(page, 8, 6));
+    const name = await page.evaluate(() => {
+      IDBObjectStore.prototype.put = () => {
+        throw new DOMException('', 'QuotaExceededError');
+      };
+      return window.device.takePicture(1);
+    });
+    expect(name).toBe('fail');
+    await expect(page.getByText('no space left')).toBeVisible();
+  });
+
   test('leaving the camera without a picture says nothing', async ({ page }) => {
     const camera = page.waitForEvent('filechooser');
     const taking = page.evaluate(() => window.device.takePicture(1));

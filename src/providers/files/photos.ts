@@ -9,6 +9,8 @@ import { drawThumbnail, fitForArrangement } from './pictures';
 export const CAMERA_FORBIDDEN =
   "The application may not use your camera or photos. Allow it in this phone's settings, then try again.";
 
+const NO_SPACE = 'There is no space left on this device for the photo: free some space, then take it again.';
+
 type PhotoName = `${string}.jpg`;
 
 /** Photos on the phone: each is kept as taken, and once more as a thumbnail. */
@@ -21,10 +23,14 @@ export abstract class Photos extends DeviceFolders {
    */
   async takePicture(source: PictureSource, isGenralPhoto = false): Promise<PhotoName | 'fail'> {
     this.appManager.showLoader('Please wait...');
-    const name = await this.addPhoto(source, isGenralPhoto).catch(() => undefined);
-    this.appManager.hideLoader();
-    if (!name) this.reportFailure();
-    return name ?? 'fail';
+    try {
+      return await this.addPhoto(source, isGenralPhoto);
+    } catch (failure) {
+      this.reportFailure(isOutOfSpace(failure) ? NO_SPACE : undefined);
+      return 'fail';
+    } finally {
+      this.appManager.hideLoader();
+    }
   }
 
   /** The name of the photo that was being taken when the phone ended the application; nothing without one. */
@@ -67,9 +73,8 @@ export abstract class Photos extends DeviceFolders {
     }
   }
 
-  protected reportFailure(): void {
-    const { NO_NETWRK_FOUND_TITLE, SOME_THING_WRONG } = AppConstants.ErrorMessage;
-    void this.appManager.showAlert(NO_NETWRK_FOUND_TITLE, SOME_THING_WRONG);
+  protected reportFailure(message: string = AppConstants.ErrorMessage.SOME_THING_WRONG): void {
+    void this.appManager.showAlert(AppConstants.ErrorMessage.NO_NETWRK_FOUND_TITLE, message);
   }
 
   private async addPhoto(source: PictureSource, isGenralPhoto: boolean): Promise<PhotoName | 'fail'> {
@@ -86,4 +91,9 @@ export abstract class Photos extends DeviceFolders {
     await files.write(`${this.appThumbimagesDirpath}/thumb_${name}`, thumbnail);
     return name;
   }
+}
+
+/** Phones tell it in words alone. */
+function isOutOfSpace(failure: unknown): boolean {
+  return /ENOSPC|out of space|QuotaExceeded/.test(String(failure));
 }
