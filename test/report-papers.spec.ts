@@ -3,12 +3,15 @@ import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { PDFDocument } from '@cantoo/pdf-lib';
 import { expect, test as base } from '@playwright/test';
+import { Bucket } from '../server/buckets.ts';
+import { makePaper } from '../server/reports/paper.ts';
 import { seedUsers } from '../server/sample-data/seed.ts';
 import { type RunningServer, startServer } from '../server/server.ts';
 import { report_case } from '../src/models/app-constants/reports';
 import { generateReportObject } from '../src/providers/reports/request/report-request';
 import { initialLocations, orderOf, smallShip } from '../src/providers/reports/request/test-ship';
 import { call, logIn } from './support/device.ts';
+import { pdfText } from './support/pdf-text.ts';
 
 const PICTURES = fileURLToPath(new URL('../server/sample-data/pictures/', import.meta.url));
 
@@ -57,6 +60,19 @@ test('makes a manual with the plan and the documents that are PDF files', async 
   const whole = await made();
   expect(whole.paper.getPageCount()).toBe(bare.paper.getPageCount() + 2);
   expect(whole.key, 'of the same minute').not.toBe(bare.key);
+});
+
+test('leaves no page empty before the ship’s plan, wherever the check plan ends', async ({}, testInfo) => {
+  const { request } = generateReportObject(orderOf(report_case.manual, smallShip(initialLocations([]))));
+  const place = { 'Location / Zone': 'Bridge' };
+  for (let count = 15; count <= 35; count++) {
+    const reportdata = [
+      { vscpReportdata: [{ Equipment: { Valve: Array(count).fill(place) } }] },
+      { drawings: ['plan'] },
+    ];
+    const paper = await makePaper({ ...request, reportdata }, new Bucket(testInfo.outputPath()));
+    expect((await pdfText(paper)).split('\n').at(-2), `${count} places`).toContain('Visual and sampling check plan');
+  }
 });
 
 test('makes a paper of every kind, and spoils those that somebody chooses', async ({ server, ask }) => {

@@ -1,4 +1,4 @@
-import type { Content } from 'pdfmake/interfaces.js';
+import type { Content, ContentBase } from 'pdfmake/interfaces.js';
 import { Reports } from '../../src/models/app-constants/reports';
 import type { ReportRequest } from '../../src/providers/reports/report-data';
 import type { SamplingRow } from '../../src/providers/reports/request/sampling-row';
@@ -22,13 +22,21 @@ export function contentsOf(request: ReportRequest, pictures: Pictures, attachmen
     case Reports.ASSESSMENT:
       return ['The risk level of each asbestos finding stands in the IHM inventory and in the IHM manual.'];
     default:
-      return [
+      return withoutEmptyPages([
         { text: '', pageBreak: 'after' },
         ...blocks(request, pictures),
         ...(blockOf(request, 'supporting_documents') ? [enclosures(attachments)] : []),
         ...attachedPages(attachments),
-      ];
+      ]);
   }
+}
+
+/** The space below what ends a page would begin another one where it doesn't fit. */
+function withoutEmptyPages(contents: readonly Content[]): Content[] {
+  const beginsPage = (content?: Content) => (content as ContentBase | undefined)?.pageBreak === 'before';
+  return contents.map((content, index) =>
+    beginsPage(contents[index + 1]) ? Object.assign({}, content, { margin: 0 }) : content,
+  );
 }
 
 function blocks(request: ReportRequest, pictures: Pictures): Content[] {
