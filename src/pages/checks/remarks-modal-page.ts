@@ -1,4 +1,4 @@
-import { Component, OnInit, inject, input, signal } from '@angular/core';
+import { Component, ElementRef, OnInit, inject, input, signal, viewChild } from '@angular/core';
 import { FormControl } from '@angular/forms';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonIcon } from '@ionic/angular/ion-icon';
@@ -42,7 +42,7 @@ const NOT_ENGLISH = `${AppConstants.ErrorMessage.ONLY_ENGLISH_CHARA} in remarks`
         <text-field label="Type to add more" [control]="text" (keydown.enter)="add()" />
         <ion-button fill="outline" (click)="add()">Add</ion-button>
       </div>
-      <div class="chosen" [hidden]="!ticked().length && !own().length">
+      <div #chosen class="chosen" [class.none]="!ticked().length && !own().length">
         @for (remark of ticked(); track remark) {
           <button type="button" (click)="toggle(remark)">
             <span>{{ remark }}</span><ion-icon name="close" aria-label="Remove" />
@@ -65,6 +65,7 @@ export class RemarksModalPage implements OnInit {
 
   private readonly appManager = inject(AppManagerProvider);
   protected readonly page = thisPage<'RemarksModalPage'>();
+  private readonly chosen = viewChild.required<ElementRef<HTMLElement>>('chosen');
   protected readonly usual = USUAL_REMARKS;
   protected readonly ticked = signal<readonly string[]>([]);
   protected readonly own = signal<readonly string[]>([]);
@@ -95,6 +96,8 @@ export class RemarksModalPage implements OnInit {
     }
     if (value) this.own.update((own) => [...own, value]);
     this.text.reset();
+    // Nothing else shows that the text has been taken.
+    setTimeout(() => this.chosen().nativeElement.lastElementChild?.scrollIntoView({ behavior: 'smooth' }));
     return true;
   }
 
