@@ -42,8 +42,9 @@ export interface Photograph {
   styles: `
     :host {
       display: grid;
-      grid-template-columns: repeat(2, minmax(0, 15rem));
+      grid-template-columns: repeat(2, minmax(0, 1fr));
       gap: 12px;
+      max-width: 30rem;
       align-items: start;
     }
   `,
