@@ -633,3 +633,22 @@ test('photos that a phone could not send are said to wait, and go once the user 
   expect(server.documents.read('photo')?.['remote_url']).toContain('a.jpg');
   expect(await unsent()).toEqual([]);
 });
+
+test('a phone sends the photos of every ship on which somebody has worked', async ({ context, server }) => {
+  const channels = 'USERPROFILE_emil';
+  await server.documents.save([
+    ship('ZL41072'),
+    { _id: 'last', type: 'last_accessed_ship', channels, last_accessed_ships: ['SHIP_ZL38841'] },
+  ]);
+  const page = await openDevice(context, server.url, 'emil', { isPhone: true });
+  await page.evaluate(async () => {
+    const { database, device, sync } = window.app;
+    await device.createDirectory();
+    await device.saveImageToLocalDevice(device.appImagesDirpath, 'a.jpg', btoa('photo'));
+    await device.saveImageToLocalDevice(device.appThumbimagesDirpath, 'thumb_a.jpg', btoa('thumbnail'));
+    const create = { _id: 'photo', type: 'image', localpath: 'a.jpg', thumb_localpath: 'thumb_a.jpg' };
+    await database.writeTogether([{ create, parent: 'ZL41072', owner: 'ship' }]);
+    await sync.replicateRemoteDbToLocalDbForUserProfile('dashboard', 'LastAccessed');
+  });
+  expect(server.documents.read('photo')?.['remote_url']).toContain('a.jpg');
+});

@@ -84,8 +84,7 @@ export class Sync1Provider extends SyncState {
       const ships = await readShips();
       if (ships.length) this.setPercentage(this.percentages.shipList);
       const synchronised = await this.synchroniseShips(progress, ships, LastAccessed);
-      const left = pagename === 'Logout' ? await this.files.filesOnlyHere() : [];
-      if (left.length) await this.uploadFiles(progress, left);
+      await this.uploadOtherFiles(progress, pagename === 'Logout' ? [] : synchronised);
       return synchronised;
     });
   }
@@ -205,6 +204,13 @@ export class Sync1Provider extends SyncState {
     this.events.publish('synccallback', 'part1complete');
     await this.transfer(progress, downloaded, (onFile) => this.files.downloadServerImagesOrPDF(channels, onFile));
     await this.uploadFiles(progress, await this.files.documentsToUpload(channels));
+  }
+
+  /** Whoever works on several ships without a signal keeps no photo of the others on this device alone. */
+  private async uploadOtherFiles(progress: Progress, ships: readonly string[]): Promise<void> {
+    const done = [...ships, ...(await this.getAllInspectionListFromShipList(ships))];
+    const left = (await this.files.filesOnlyHere()).filter(({ channels }) => !done.includes(channels));
+    if (left.length) await this.uploadFiles(progress, left);
   }
 
   private uploadFiles(progress: Progress, documents: readonly FileToUpload[]): Promise<void> {
