@@ -44,6 +44,8 @@ async function photograph(page: Page, label: string): Promise<void> {
 async function advise(page: Page): Promise<void> {
   await page.getByRole('button', { name: 'Remarks' }).click();
   await choose(page, 'Confirmed by visual check');
+  // Beside the dialog, as people do to be rid of the keyboard.
+  await page.mouse.click(4, 4);
   await page.locator('ion-modal').getByRole('button', { name: 'Save' }).click();
   await expect(page.locator('ion-modal:visible')).toHaveCount(0);
   await page.getByRole('combobox', { name: 'Recommended action' }).fill('None');

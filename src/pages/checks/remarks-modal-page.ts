@@ -1,4 +1,4 @@
-import { Component, ElementRef, OnInit, inject, input, signal, viewChild } from '@angular/core';
+import { Component, ElementRef, OnInit, computed, inject, input, signal, viewChild } from '@angular/core';
 import { FormControl } from '@angular/forms';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonIcon } from '@ionic/angular/ion-icon';
@@ -10,7 +10,7 @@ import { AppConstants } from '../../models/app-constants';
 import { betweenCommas } from '../../providers/formats/lists';
 import { isASCII } from '../../providers/formats/text-checks';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
-import { thisPage } from '../../providers/screen/this-page';
+import { stayOpenWith, thisPage } from '../../providers/screen/this-page';
 
 addIcons({ close });
 
@@ -70,11 +70,18 @@ export class RemarksModalPage implements OnInit {
   protected readonly ticked = signal<readonly string[]>([]);
   protected readonly own = signal<readonly string[]>([]);
   protected readonly text = new FormControl('', { nonNullable: true });
+  private readonly answer = computed(() => [...this.ticked(), ...this.own()].join(', '));
+  private opened = '';
+
+  constructor() {
+    stayOpenWith(() => this.text.value !== '' || this.answer() !== this.opened);
+  }
 
   ngOnInit(): void {
     const given = betweenCommas(this.selectdData());
     this.ticked.set(USUAL_REMARKS.filter((remark) => given.includes(remark)));
     this.own.set(given.filter((remark) => !USUAL_REMARKS.includes(remark)));
+    this.opened = this.answer();
   }
 
   protected toggle(remark: string): void {
@@ -103,6 +110,6 @@ export class RemarksModalPage implements OnInit {
 
   /** Takes along what was typed and not added yet. */
   protected async save(): Promise<void> {
-    if (this.add()) await this.page.close([...this.ticked(), ...this.own()].join(', '));
+    if (this.add()) await this.page.close(this.answer());
   }
 }

@@ -11,7 +11,7 @@ import type { PageParameters } from '../../models/page-parameters';
 import { isASCII } from '../../providers/formats/text-checks';
 import { DELETED_NOTE } from '../../providers/maintenance/material-comments';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
-import { thisPage } from '../../providers/screen/this-page';
+import { stayOpenWith, thisPage } from '../../providers/screen/this-page';
 
 addIcons({ trashOutline });
 
@@ -50,6 +50,10 @@ export class AddCommentPopupPage implements OnInit {
     const { commentText, isEditAllowed, prevPage } = this.param_data();
     return isEditAllowed && prevPage === 'Modificatn_History' && Boolean(commentText);
   });
+
+  constructor() {
+    stayOpenWith(() => this.note.dirty);
+  }
 
   ngOnInit(): void {
     const { commentText = '', isEditAllowed } = this.param_data();

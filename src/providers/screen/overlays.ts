@@ -79,7 +79,7 @@ export class Overlays {
   /** Closes the dialog on top if a tap beside it would; tells whether there is one. */
   closeDialog(): boolean {
     const dialog = [...document.querySelectorAll<HTMLIonModalElement>(OPEN_DIALOG)].at(-1);
-    if (dialog?.backdropDismiss) void dialog.dismiss();
+    if (dialog?.backdropDismiss) void dialog.dismiss(undefined, 'backdrop');
     return dialog !== undefined;
   }
 

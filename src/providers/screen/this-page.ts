@@ -1,4 +1,4 @@
-import { DestroyRef, ElementRef, inject } from '@angular/core';
+import { DestroyRef, ElementRef, afterNextRender, inject } from '@angular/core';
 import type { PageName, PageParameters, PageResults } from '../../models/page-parameters';
 import { LeavingProvider, type MayLeave } from './leaving';
 import { NavigationProvider } from './navigation';
@@ -37,4 +37,16 @@ export function askBeforeLeaving(isUnsaved: () => boolean, question: string | Ma
   const { nativeElement } = inject<ElementRef<HTMLElement>>(ElementRef);
   const forget = inject(LeavingProvider).watch({ element: nativeElement, isUnsaved, question });
   inject(DestroyRef).onDestroy(forget);
+}
+
+/**
+ * For the constructor of a dialog: once something is entered, only its buttons close it. People tap beside a dialog to be
+ * rid of the keyboard.
+ */
+export function stayOpenWith(isEntered: () => boolean): void {
+  const { nativeElement } = inject<ElementRef<HTMLElement>>(ElementRef);
+  afterNextRender(() => {
+    const dialog = nativeElement.closest('ion-modal');
+    if (dialog) dialog.canDismiss = async (_answer, role) => role !== 'backdrop' || !isEntered();
+  });
 }
