@@ -24,8 +24,16 @@ const { TXT_TITLE, TXT_TAKE_PICT, TXT_CHOOSE_PICT } = ACTION_SHEET_LOC;
       </label>
     }
   `,
-  // As tall as the buttons beside it.
-  styles: ':host { display: grid; }',
+  styles: `
+    /* As tall as the buttons beside it. */
+    :host {
+      display: grid;
+    }
+
+    ion-button {
+      margin: 0;
+    }
+  `,
 })
 export class AddPictureButton {
   readonly label = input.required<string>();
