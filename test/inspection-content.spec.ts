@@ -62,6 +62,9 @@ test('shows an inspection as far as it has come, and closes it only when nothing
     await confirm(page, 'You are about to set 7 of the pending lab results');
     await expect(page.getByRole('button', { name: 'Lab results received 7' })).toBeVisible();
     await expect(page.getByRole('button', { name: /^Lead.*Not Contained/ })).toBeVisible();
+    await press(page, 'Search');
+    await page.getByRole('searchbox').fill('lead');
+    await expect(page.getByRole('button', { name: 'Lab results received 1' })).toBeVisible();
   });
 
   await test.step('what is still pending keeps it open', async () => {
