@@ -18,6 +18,7 @@ import { addIcons } from 'ionicons';
 import { add, trashOutline } from 'ionicons/icons';
 import { map } from 'rxjs';
 import { AppConstants } from '../../models/app-constants';
+import { Status } from '../../models/app-constants/status';
 import type { Stored } from '../../models/document';
 import type { ExpectedHazardMaterialModel } from '../../models/locations/expected-hazard-material-model';
 import type { MaterialEntries, MaterialEntry } from '../../providers/locations/location-creation';
@@ -33,7 +34,7 @@ import { ReferenceField } from '../inspections/reference-field';
 
 addIcons({ add, trashOutline });
 
-const { LEAVING_QUESTIONS } = AppConstants;
+const { ErrorMessage, LEAVING_QUESTIONS } = AppConstants;
 
 const { RCF_CONFIRMATION, TIT_CONFIRMATION, TXT_CANCEL, TXT_CONFIRM } = AppConstants.ALERT_TXT;
 
@@ -98,7 +99,13 @@ export class ExpectedMaterials implements OnInit {
     this.form.controls.rows.addControl(material?._id ?? newDocumentId(), row);
   }
 
-  protected remove(id: string): void {
+  /** With a material goes what was found of it. */
+  protected async askToRemove(id: string): Promise<void> {
+    const isChecked = Number(this.openedAs(id)?.status) === Status.COMPLETED;
+    if (!isChecked || (await this.appManager.confirm(ErrorMessage.DELETE_HAZMAT_MSG))) this.remove(id);
+  }
+
+  private remove(id: string): void {
     const { rows, removed } = this.form.controls;
     rows.removeControl(id);
     rows.markAsDirty();
