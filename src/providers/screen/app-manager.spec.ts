@@ -125,6 +125,17 @@ describe('AppManagerProvider', () => {
     expect(loaders.open).toEqual([]);
   });
 
+  it('keeps the second press of a double tap from what an alert leaves in view', async () => {
+    void appManager.confirm('Do you confirm?');
+    await pass();
+    await alerts.open[0].dismiss(undefined, 'Confirm');
+    await pass();
+    const shield = document.body.lastElementChild as HTMLElement;
+    expect(shield.style.position).toBe('fixed');
+    await pass(500);
+    expect(shield.isConnected).toBe(false);
+  });
+
   describe('back button', () => {
     const pressBack = async () => {
       pressed();

@@ -60,6 +60,7 @@ export class Overlays {
       return { closing };
     });
     const { role } = await closing;
+    void this.holdBackDoubleTap();
     return buttons.find((button) => button === role);
   }
 
