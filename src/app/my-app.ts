@@ -30,7 +30,7 @@ import { SideMenu } from './side-menu';
         <div class="opening" role="progressbar" aria-label="Opening the page"></div>
       }
       @if (isBrowser) {
-        <footer [class.light]="isPastLogin()"><manage-cookies /></footer>
+        <footer [class.light]="isOnLight()"><manage-cookies /></footer>
       }
     </ion-app>
   `,
@@ -92,6 +92,12 @@ export class MyApp implements AfterViewInit {
   protected readonly isPastLogin = computed(() => {
     const [root] = this.navigation.pages();
     return root !== undefined && root !== 'LoginPage';
+  });
+
+  /** Only the login screen is dark, not the terms that may follow it. */
+  protected readonly isOnLight = computed(() => {
+    const page = this.navigation.pages().at(-1);
+    return page !== undefined && page !== 'LoginPage';
   });
 
   protected readonly isBrowser = this.device.isPlatformBrowser();
