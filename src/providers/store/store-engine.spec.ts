@@ -61,6 +61,18 @@ describe('StoreEngine', () => {
     for (const _id of ['a', 'b']) expect(await engine.write([{ _id, type: 'ship' }])).toMatchObject([{ id: _id }]);
   });
 
+  it('stores nothing in part when several windows have waited for one that has gone', async () => {
+    vi.stubGlobal('navigator', { locks });
+    void locks.request('writing gone', () => new Promise(() => undefined)).catch(() => undefined);
+    const timeout = AbortSignal.timeout.bind(AbortSignal);
+    vi.spyOn(AbortSignal, 'timeout').mockImplementation(() => timeout(50));
+    const writes = ['a', 'b'].map((own) =>
+      new StoreEngine('gone').write([own, 'shared'].map((_id) => ({ _id, type: 'ship' }))),
+    );
+    const refusals = (await Promise.all(writes)).map((results) => results.filter((result) => result === 'conflict'));
+    expect(refusals.map(({ length }) => length).sort()).toEqual([0, 2]);
+  });
+
   it('follows what another window stores', async () => {
     const [engine, other] = [new StoreEngine('two'), new StoreEngine('two')];
     for (const _id of ['b', 'a']) await other.put({ _id, type: 'ship' });

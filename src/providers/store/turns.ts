@@ -23,13 +23,22 @@ export class CommonQueue extends Queue {
     return super.run(async () => {
       let running: Promise<T> | undefined;
       const begin = () => (running ??= job());
-      // What the job comes to shows below, also when another window has ended its turn.
-      const wait = (options: LockOptions) => navigator.locks?.request(this.name, options, begin).catch(() => undefined);
-      await wait({ signal: AbortSignal.timeout(this.longestTurn) });
-      if (!running) await wait({ steal: true });
+      const wait = () => request(this.name, { signal: AbortSignal.timeout(this.longestTurn) }, begin);
+      // Of the windows that have waited for so long, one takes the turn over. The others wait for it: they would end its turn.
+      const takeOver = async (isFirst: Lock | null) => {
+        if (!isFirst) await wait();
+        if (!running) await request(this.name, { steal: true }, begin);
+      };
+      await wait();
+      if (!running) await request(`${this.name}, overdue`, { ifAvailable: true }, takeOver);
       return begin();
     });
   }
+}
+
+/** Completes in any case: whoever has a job learns from that what it comes to, also when another window ends its turn. */
+async function request(name: string, options: LockOptions, job: (lock: Lock | null) => unknown): Promise<void> {
+  await navigator.locks?.request(name, options, job).catch(() => undefined);
 }
 
 /** One run of the job at a time; everybody who asks before a run begins shares it. */
