@@ -1,6 +1,7 @@
 import { createHash } from 'node:crypto';
 import { type Account, isStaff } from './accounts.ts';
-import type { DocumentStore, StoredDocument } from './document-store.ts';
+import type { DocumentStore } from './document-store.ts';
+import { linksOf } from './revisions.ts';
 
 interface ReadingRights {
   mayRead(channel: string): boolean;
@@ -36,17 +37,19 @@ export function shipChannels({ ships }: Account): string[] {
   return numbers.filter(Boolean).map((number) => `SHIP_${number}`);
 }
 
-/** Of the inspections that a ship names, and that name this ship or none yet. */
+/**
+ * Of the inspections that a ship names, those that name this ship as well, and those that staff have named before they come.
+ * Owners may have sent what a surveyor had left on the same phone: by itself, a ship of theirs gives them no rights.
+ */
 function* inspectionChannels(ships: ReadonlySet<string>, documents: DocumentStore): Generator<string> {
   for (const { id: ship, leaves } of documents.all()) {
-    for (const { channel = '', links } of leaves) {
+    for (const { channel = '', links, revision } of leaves) {
       if (!ships.has(channel)) continue;
-      yield* links.filter((id) => namesNoOther(ship, documents.get(id))).map((id) => `INSPECTION_${id}`);
+      const isOfShip = (id: string) => {
+        const named = documents.get(id)?.leaves.flatMap((inspection) => inspection.links) ?? [];
+        return named.length ? named.includes(ship) : links.includes(id);
+      };
+      yield* [...links, ...linksOf(revision)].filter(isOfShip).map((id) => `INSPECTION_${id}`);
     }
   }
-}
-
-function namesNoOther(ship: string, inspection: StoredDocument | undefined): boolean {
-  const named = inspection?.leaves.flatMap(({ links }) => links) ?? [];
-  return named.length === 0 || named.includes(ship);
 }

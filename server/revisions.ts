@@ -99,7 +99,7 @@ export function mergeRevision(leaves: readonly Leaf[], revision: Revision, isFro
   return [...leaves.filter((other) => other !== replaced), leaf].sort(byPrecedence);
 }
 
-function linksOf({ type, inspections, ship_id }: Revision): string[] {
+export function linksOf({ type, inspections, ship_id }: Revision): string[] {
   if (type === 'ship' && Array.isArray(inspections)) return inspections.map(String);
   return type === 'inspection' && ship_id ? [String(ship_id)] : [];
 }

@@ -88,20 +88,23 @@ test('gives an owner no rights that the staff have not given', async ({ server }
   const mine = openStore();
   const readable = async () => {
     const store = openStore();
-    await pull(olof.gateway, store, [TERN, 'INSPECTION_tern-1', 'INSPECTION_amber-1']);
+    await pull(olof.gateway, store, [TERN, 'INSPECTION_tern-1', 'INSPECTION_tern-2', 'INSPECTION_amber-1']);
     return (await store.allDocs()).rows.map(({ id }) => id);
   };
   await pull(olof.gateway, mine, [TERN]);
-  await mine.put({ ...(await mine.get('tern')), inspections: ['tern-1', 'amber-1'] });
+  await mine.put({ ...(await mine.get('tern')), inspections: ['tern-1', 'tern-2', 'amber-1'] });
   await mine.replicate.to(olof.gateway);
   expect(await readable()).toEqual(['tern', 'tern-1']);
+  // What they set up for his ship he reads, though he has sent the record that names it.
+  await documents.save([{ _id: 'tern-2', type: 'inspection', channels: 'INSPECTION_tern-2', ship_id: 'tern' }]);
+  expect(await readable()).toEqual(['tern', 'tern-1', 'tern-2']);
 
   // Nor when a surveyor's device sends on what the owner has written.
   const surveyors = openStore();
   await pull(emil.gateway, surveyors, [TERN]);
   await surveyors.put({ ...(await surveyors.get('tern')), last_sync: 'now' });
   await surveyors.replicate.to(emil.gateway);
-  expect(await readable()).toEqual(['tern', 'tern-1']);
+  expect(await readable()).toEqual(['tern', 'tern-1', 'tern-2']);
 
   // Nor does he write where he may not read: devices of the staff would merge a second version of a foreign document with
   // the first, and a second profile would hide a surveyor's ships.
