@@ -320,6 +320,31 @@ for (const keepsBranches of [true, false]) {
       }
     });
 
+    test('lists again what somebody has brought back after two others had deleted it', async ({
+      devices: [emil, tess],
+      server,
+    }) => {
+      const material = record('material', { type: 'expected_hazard', location_id: 'location' });
+      const location = record('location', { type: 'location', expected_hazard_materials: ['material'] });
+      await server.documents.save([material, location]);
+      await exchange(emil, tess);
+      for (const page of [emil, tess]) {
+        await page.evaluate(() =>
+          window.app.database.writeTogether([
+            { change: 'location', fields: { expected_hazard_materials: [] } },
+            { remove: 'material' },
+          ]),
+        );
+      }
+      await exchange(emil);
+      await server.documents.save([{ ...material, status: 1 }, location]);
+      await exchange(tess, emil);
+      for (const page of [emil, tess]) {
+        expect(await read(page, 'material')).toMatchObject({ status: 1 });
+        expect(await read(page, 'location')).toMatchObject({ expected_hazard_materials: ['material'] });
+      }
+    });
+
     test('takes out of a list what somebody has removed, also when another has deleted the whole record', async ({
       devices: [emil, tess],
       server,

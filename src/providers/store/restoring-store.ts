@@ -76,15 +76,28 @@ export class RestoringStore extends MergingStore {
     const passed = new Set<string>();
     let found: StoreDocument | undefined = document;
     while (found && !passed.has(found._id)) {
-      const { _id } = found;
+      const { _id, _rev } = found;
       passed.add(_id);
       const place = placeOf(found);
       if (!place) return;
       found = this.documents.get(place.id) ?? (await this.revive(place.id, document));
-      if (found && place.list && this.survivors.has(_id)) {
+      if (!found || !place.list || entriesOf(found, place.list).includes(_id)) continue;
+      if (this.survivors.has(_id) || (await this.hasComeBack(_id, _rev))) {
         await this.changeList(place.id, place.list, (entries) => [...entries.filter((id) => id !== _id), _id]);
       }
     }
+  }
+
+  /**
+   * Whether others have brought the document back after a deletion that this device knows: two people may have deleted it
+   * apart, and the second one has taken it off its list again.
+   */
+  private async hasComeBack(id: string, revision: string): Promise<boolean> {
+    // Made, deleted, brought back: a first synchronisation would take five times as long if it asked for each document.
+    if (parseInt(revision) < 3) return false;
+    const leaf = (await this.leavesOf(id)).find(isLive);
+    for (const rev of leaf ? pathOf(leaf) : []) if ((await this.get(id, { rev }))?.['_deleted']) return true;
+    return false;
   }
 
   /** Brings a document back unless whoever deleted it knew of the one that is found in it. */
