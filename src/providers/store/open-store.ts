@@ -60,15 +60,21 @@ function startWorker(): Opening {
 /** The way to the store: it opens when it is first needed, and anew when its engine has broken down. */
 export class StoreConnection {
   private opening?: Promise<Store>;
-  private end: () => void = () => undefined;
-  private ended = this.nextEnd();
+  /**
+   * Ends the requests that are under way. A promise that stands for the engine's end would keep the answer to every request
+   * that has been raced against it.
+   */
+  private readonly underWay = new Set<(reason: Error) => void>();
 
   constructor(private readonly openStore: OpenStore) {}
 
   /** Rejects when the store can't be opened, refuses the request, or breaks down before it has answered. */
-  async request<T>(job: (store: Store) => Promise<T>): Promise<T> {
-    const { ended } = this;
-    return Promise.race([this.open().then(job), ended]);
+  request<T>(job: (store: Store) => Promise<T>): Promise<T> {
+    return new Promise<T>((resolve, reject) => {
+      this.underWay.add(reject);
+      const answer = this.open().then(job);
+      void answer.then(resolve, reject).finally(() => this.underWay.delete(reject));
+    });
   }
 
   private open(): Promise<Store> {
@@ -79,15 +85,9 @@ export class StoreConnection {
     return this.opening;
   }
 
-  private nextEnd(): Promise<never> {
-    const ended = new Promise<never>((_, reject) => {
-      this.end = () => {
-        this.opening = undefined;
-        this.ended = this.nextEnd();
-        reject(new Error('The store has broken down.'));
-      };
-    });
-    ended.catch(() => undefined);
-    return ended;
+  private end(): void {
+    this.opening = undefined;
+    for (const reject of this.underWay) reject(new Error('The store has broken down.'));
+    this.underWay.clear();
   }
 }
