@@ -2,7 +2,7 @@ import { Component, DestroyRef, OnInit, inject, input, signal, viewChild } from 
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
-import { CropperPosition, Dimensions, ImageCropperComponent } from 'ngx-image-cropper';
+import { CropperPosition, Dimensions, ImageCropperComponent, LoadedImage } from 'ngx-image-cropper';
 import { AppConstants } from '../../models/app-constants';
 import { PictureState } from '../../components/pictures/picture-state';
 import { PageHeader } from '../../components/screen/page-header';
@@ -35,6 +35,7 @@ const { ErrorMessage, IMAGE_TEXTS } = AppConstants;
             [autoCrop]="false"
             [maintainAspectRatio]="false"
             [cropper]="region()"
+            (imageLoaded)="releaseAddress($event)"
             (cropperReady)="start($event)"
             (cropperChange)="follow($event)"
             (loadImageFailed)="picture.set('')"
@@ -83,6 +84,11 @@ export class CropimagePage implements OnInit {
 
   ngOnInit(): void {
     void (this.cropped_image() ? this.loadPicture() : this.appManager.returnUserToHomePage());
+  }
+
+  /** The cropper has no more use for it, and would leave the browser to keep the picture until the application ends. */
+  protected releaseAddress({ original, transformed }: LoadedImage): void {
+    for (const { objectUrl } of [original, transformed]) URL.revokeObjectURL(objectUrl);
   }
 
   /** Half as wide and half as high as the picture, in its middle. */
