@@ -74,6 +74,7 @@ export class Overlays {
       cssClass: isFailure ? 'failure' : '',
       swipeGesture: position === 'middle' ? undefined : 'vertical',
     });
+    toast.addEventListener('ionToastDidDismiss', () => endAnimations(toast));
     await toast.present();
   }
 
@@ -92,6 +93,14 @@ export class Overlays {
     done.addEventListener('abort', () => void loader.dismiss());
     await closed;
   }
+}
+
+/**
+ * The screen framework never ends the one by which a message can be wiped away: with it, the browser would keep the message,
+ * and the page at whose footer that stood.
+ */
+function endAnimations({ shadowRoot }: HTMLElement): void {
+  for (const animation of shadowRoot?.getAnimations() ?? []) animation.cancel();
 }
 
 /** The buttons at the lower edge, which a message may not cover. */
