@@ -97,6 +97,9 @@ test('keeps what others change meanwhile, and everything of a ship whose registe
   await press(page, 'Edit Norrland Heron');
   await expect(page.getByLabel('Port of registry')).not.toHaveValue('Visby');
   await page.getByLabel('Gross tonnage').fill('52800');
+  const delivery = page.getByLabel('Date of delivery');
+  await delivery.pressSequentially('10092007');
+  await expect(delivery).toHaveValue(/^2007-(10-09|09-10)$/);
   await page.getByLabel('Ship register Number').fill('ZL41072');
   answer();
   await press(page, 'Update');

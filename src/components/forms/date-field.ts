@@ -1,4 +1,4 @@
-import { Component, computed, input } from '@angular/core';
+import { Component, ElementRef, afterRenderEffect, computed, input, viewChild } from '@angular/core';
 import { fromIsoDate, inWords, toIsoDate } from './date-text';
 import { FieldFrame, FormField } from './form-field';
 
@@ -9,17 +9,17 @@ import { FieldFrame, FormField } from './form-field';
   template: `
     <field-frame [field]="this">
       <input
+        #day
         type="date"
         [id]="id"
-        [value]="iso()"
         [min]="min()"
         max="2100-12-31"
         [disabled]="isDisabled()"
         [attr.aria-required]="isRequired()"
         [attr.aria-invalid]="isMistaken()"
         [attr.aria-describedby]="id + '-message'"
-        (change)="choose($event)"
-        (blur)="control().markAsTouched()"
+        (change)="choose()"
+        (blur)="leave()"
       />
       @if (isMonthFirst && iso()) {
         <small>{{ inWords(iso()) }}</small>
@@ -39,10 +39,36 @@ export class DateField extends FormField {
   /** Browsers write days in their own language's way: "02/11/2007" may be the 11th of February. */
   protected readonly isMonthFirst = new Intl.DateTimeFormat().formatToParts()[0]?.type === 'month';
   protected readonly inWords = inWords;
+  private readonly day = viewChild.required<ElementRef<HTMLInputElement>>('day');
 
-  protected choose(event: Event): void {
-    const control = this.control();
-    control.setValue(fromIsoDate((event.target as HTMLInputElement).value));
-    control.markAsDirty();
+  constructor() {
+    super();
+    afterRenderEffect(() => {
+      const { nativeElement: day } = this.day();
+      // While a day is typed, it has no value: to write that back would clear the parts that stand already.
+      if (day.value !== this.iso()) day.value = this.iso();
+    });
+  }
+
+  protected choose(): void {
+    this.control().setValue(fromIsoDate(this.day().nativeElement.value));
+    this.control().markAsDirty();
+    this.check();
+  }
+
+  protected leave(): void {
+    this.control().markAsTouched();
+    this.check();
+  }
+
+  /**
+   * What is half typed is no day, nor is one of the year 7: somebody has typed "07". There are ships that are older than
+   * the first day that the picker offers.
+   */
+  private check(): void {
+    const { validity, value } = this.day().nativeElement;
+    const isDay = value ? value >= '1900' && !validity.rangeOverflow : !validity.badInput;
+    this.control().updateValueAndValidity();
+    if (!isDay) this.control().setErrors({ date: true });
   }
 }

@@ -14,7 +14,7 @@ import { ValidSubmit } from './valid-submit';
     <form [formGroup]="form" (validSubmit)="saved.push(changed())">
       <text-field [control]="form.controls.name" label="Ship Name" message="Please enter a name" />
       <choice-field [control]="form.controls.type" label="Ship type" [choices]="['Bulk carrier', 'Tanker']" />
-      <date-field [control]="form.controls.delivery" label="Date of delivery" />
+      <date-field [control]="form.controls.delivery" label="Date of delivery" message="Please enter a date" />
       <list-field [control]="form.controls.decks" label="Decks" addText="Add deck" />
       <button type="submit">Update</button>
     </form>
@@ -76,6 +76,18 @@ describe('Forms', () => {
     form.form.disable();
     await fixture.whenStable();
     expect(control('Date of delivery').disabled).toBe(true);
+  });
+
+  it('do not take the "07" of a day for the year 7', async () => {
+    const { form, host, enter, submit } = await show();
+    await enter('Ship Name', 'NORDIC HERON');
+    await enter('Date of delivery', '0007-11-02', 'change');
+    await submit();
+    expect(form.saved).toEqual([]);
+    expect(host.textContent).toContain('Please enter a date');
+    await enter('Date of delivery', '1967-11-02', 'change');
+    await submit();
+    expect(form.saved).toEqual([{ name: 'NORDIC HERON', delivery: '02/11/1967' }]);
   });
 
   it.each([
