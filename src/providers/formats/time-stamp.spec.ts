@@ -1,7 +1,10 @@
 import { chagneDateFormat, getCurrentTimeStamp, timeAgo, timeStampAfter } from './time-stamp';
 
 describe('time stamps', () => {
-  afterEach(() => vi.useRealTimers());
+  afterEach(() => {
+    vi.useRealTimers();
+    vi.unstubAllEnvs();
+  });
 
   it('have a fixed width and the hours of a whole day', () => {
     vi.useFakeTimers({ now: new Date(2024, 0, 2, 13, 4, 5) });
@@ -15,6 +18,16 @@ describe('time stamps', () => {
     const odd = [{}, { cdt: '' }, { cdt: null as unknown as string }, { cdt: '2024-01-02 10:00:00' }];
     expect(timeStampAfter(odd)).toBe('2024-01-02 13:04:05');
     expect(timeStampAfter([{ cdt: '2024-01-02 23:59:59' }, ...odd])).toBe('2024-01-03 00:00:00');
+  });
+
+  it.each([
+    ['2027-10-31 02:50:00', '2027-10-31 02:50:01'],
+    ['2027-10-31 02:59:59', '2027-10-31 03:00:00'],
+  ])('follow %s in the hour that comes twice, when clocks go back', (cdt, next) => {
+    vi.stubEnv('TZ', 'Europe/Berlin');
+    vi.useFakeTimers({ now: new Date('2027-10-31T02:10:00+01:00') });
+    expect(getCurrentTimeStamp()).toBe('2027-10-31 02:10:00');
+    expect(timeStampAfter([{ cdt }])).toBe(next);
   });
 
   it('are shown as a date', () => {

@@ -1,4 +1,4 @@
-import { addSeconds, isValid, lightFormat, max, parseISO } from 'date-fns';
+import { addSeconds, isValid, lightFormat, parseISO } from 'date-fns';
 import { AppConstants } from '../../models/app-constants';
 
 const MINUTE = 60_000;
@@ -12,8 +12,10 @@ export function getCurrentTimeStamp(): string {
 
 /** The time stamp of what counts as newer than these records: devices are in other time zones, or have the wrong time. */
 export function timeStampAfter(records: readonly { readonly cdt?: string }[]): string {
-  const times = records.map(({ cdt }) => addSeconds(parseISO(String(cdt)), 1)).filter(isValid);
-  return lightFormat(max([new Date(), ...times]), AppConstants.TIMESTAMP_FORMAT);
+  // Reckoned in UTC, where no hour comes twice: time stamps are compared as texts, whenever clocks go back.
+  const times = records.map(({ cdt }) => addSeconds(parseISO(`${cdt}Z`), 1)).filter(isValid);
+  const stamps = times.map((time) => time.toISOString().slice(0, 19).replace('T', ' '));
+  return [getCurrentTimeStamp(), ...stamps].reduce((newest, stamp) => (stamp > newest ? stamp : newest));
 }
 
 export function getCurrentYear(): string {
