@@ -13,6 +13,7 @@ import { addressedPage } from './addressed-page';
 import { BrowserAddress } from './browser-address';
 import { chooseFirstPage } from './first-page';
 import { nameIconsUnderMouse } from './icon-names';
+import { keepPunctuationPlain } from './plain-punctuation';
 import { SideMenu } from './side-menu';
 
 /** The frame of the whole application: the stack of pages, and the menu beside it. */
@@ -103,6 +104,7 @@ export class MyApp implements AfterViewInit {
   protected readonly isBrowser = this.device.isPlatformBrowser();
 
   constructor() {
+    keepPunctuationPlain();
     if (!this.isBrowser) return;
     inject(BrowserAddress);
     nameIconsUnderMouse();
