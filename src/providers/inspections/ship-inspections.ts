@@ -1,4 +1,5 @@
 import { Injectable, inject } from '@angular/core';
+import { parseISO } from 'date-fns';
 import { DocumentType } from '../../models/app-constants/document-types';
 import type { Status } from '../../models/app-constants/status';
 import type { Stored } from '../../models/document';
@@ -47,5 +48,9 @@ function firstWith<I extends { readonly status: Status }>(
 
 /** Those without a readable time keep their places. */
 function newestFirst(a: FoundInspection, b: FoundInspection): number {
-  return Date.parse(b.timestamp ?? '') - Date.parse(a.timestamp ?? '') || 0;
+  return timeOf(b) - timeOf(a) || 0;
+}
+
+function timeOf({ timestamp }: FoundInspection): number {
+  return parseISO(String(timestamp)).getTime();
 }
