@@ -8,6 +8,8 @@ export type RegisteredShip = Readonly<Record<string, string | number | null | un
 type Names<Field extends string> = Readonly<Record<Field, string>>;
 
 const DAY = /^\d\d\/\d\d\/\d{4}$/;
+/** Of a text that means a whole day: west of the register's time zone, it would tell the day before. */
+const MIDNIGHT = /T00:00(:00(\.0+)?)?(Z|[+-]\d\d:?\d\d)$/;
 
 const PARTICULARS = {
   ship_reg_no: 'registerNumber',
@@ -48,7 +50,7 @@ const BUILDER: ClientNames = {
 
 export function particularsOf(ship: RegisteredShip) {
   const particulars = read(ship, PARTICULARS);
-  const date = chagneDateFormat(particulars.date_of_delivery);
+  const date = chagneDateFormat(particulars.date_of_delivery.replace(MIDNIGHT, ''));
   return { ...particulars, date_of_delivery: DAY.test(date) ? date : '' };
 }
 
