@@ -3,7 +3,6 @@ import { report_case } from '../../models/app-constants/reports';
 import { PDFDocumentModel } from '../../models/reports/pdf-document-model';
 import { ReportRevisionModel } from '../../models/reports/report-revision-model';
 import { ReportVSCPModel } from '../../models/reports/report-vscp-model';
-import { getCurrentTimeStamp } from '../formats/time-stamp';
 import { newDocumentId } from '../store/new-document';
 import type { Creation, Write } from '../store/writes';
 import type { BuiltReport } from './report-data';
@@ -52,7 +51,7 @@ export function recordsOf(report: MadeReport): Write[] {
 }
 
 /** Shows a PDF document in the inspection's list of reports of this type. */
-export function listEntry(type: string, inspectionId: string, pdfId: string, cdt = getCurrentTimeStamp()): Creation {
+export function listEntry(type: string, inspectionId: string, pdfId: string, cdt: string): Creation {
   const entry = new ReportVSCPModel('', type, 'user_1', String(Date.now()), inspectionId, pdfId, cdt);
   return { create: entry, parent: inspectionId };
 }

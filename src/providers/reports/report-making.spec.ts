@@ -3,6 +3,7 @@ import { Reports, report_case } from '../../models/app-constants/reports';
 import { MODIFICATION_HISTORY } from '../../models/app-constants/status';
 import { UserRole } from '../../models/app-constants/users';
 import type { NewDocument } from '../../models/document';
+import { ChosenFile } from '../../models/pictures/chosen-file';
 import { StorageProvider } from '../device/storage';
 import { UnsentWork } from '../documents/unsent-work';
 import { storeInspection } from '../inspections/test-inspection';
@@ -125,6 +126,18 @@ describe('A report', () => {
     const { making, requests } = await start([inspection(), ...documents]);
     expect(await making.createReportByType({ inspectionId: 'i', kind })).toMatchObject({ title });
     expect(requests).toEqual([]);
+  });
+
+  it('that somebody else has made is the latest once it is uploaded, whatever the time where the last one was', async () => {
+    const type = Reports.DTA_REPORT_TYPE;
+    const last = { _id: 'last', type: 'pdf', remote_url: 'on/server', cdt: '2999-01-01 10:00:00' };
+    const entry = { _id: 'entry', type, inspection_id: 'i', attachment_id: 'last', cdt: last.cdt };
+    const { reports } = await start([inspection(), last, entry]);
+    await reports.uploadPdfDoc(new ChosenFile('corrected.pdf'), 'i');
+    expect(reports.getReportByType(type, 'i').map(({ record }) => record.cdt)).toEqual([
+      '2999-01-01 10:00:01',
+      last.cdt,
+    ]);
   });
 
   it('isn’t asked for when the store can’t be read', async () => {

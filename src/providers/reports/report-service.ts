@@ -114,9 +114,11 @@ export class ReportServiceProvider {
   async uploadPdfDoc(file: ChosenFile, inspectionId: string): Promise<readonly Written[] | Refused | Refusal> {
     const display_name = removeSpecialCharacters(file.name).replace(/\.pdf$/i, '');
     const owner = { type: 'inspection', parent: inspectionId } as const;
-    const upload = await this.files.upload(file, owner, { display_name });
+    const listed = this.getReportByType(Reports.DTA_REPORT_TYPE, inspectionId);
+    const cdt = timeStampAfter(listed.map(({ record }) => record));
+    const upload = await this.files.upload(file, owner, { display_name, cdt });
     if (upload instanceof Refusal) return new Refusal(ErrorMessage.UPLOAD_PDF_ERROR, 'Error');
-    const entry = listEntry(Reports.DTA_REPORT_TYPE, inspectionId, upload.create._id ?? '');
+    const entry = listEntry(Reports.DTA_REPORT_TYPE, inspectionId, upload.create._id ?? '', cdt);
     return this.database.writeTogether([upload, entry]);
   }
 
