@@ -13,7 +13,7 @@ import { addressedPage } from './addressed-page';
 import { BrowserAddress } from './browser-address';
 import { chooseFirstPage } from './first-page';
 import { nameIconsUnderMouse } from './icon-names';
-import { keepPunctuationPlain } from './plain-punctuation';
+import { keepSignsPlain } from './plain-signs';
 import { SideMenu } from './side-menu';
 
 /** The frame of the whole application: the stack of pages, and the menu beside it. */
@@ -104,7 +104,7 @@ export class MyApp implements AfterViewInit {
   protected readonly isBrowser = this.device.isPlatformBrowser();
 
   constructor() {
-    keepPunctuationPlain();
+    keepSignsPlain();
     if (!this.isBrowser) return;
     inject(BrowserAddress);
     nameIconsUnderMouse();
