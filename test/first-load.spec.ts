@@ -39,3 +39,22 @@ test('runs no script that somebody has brought into a page', async ({ page }) =>
   });
   expect(answer).toBe('Vantor IHM');
 });
+
+test('a page that was open when another version came begins anew: the server has no more code for it', async ({
+  page,
+  server,
+}) => {
+  await signIn(page, 'emil');
+  server.intercept = ({ url }) => {
+    if (url.includes('/chunk-')) return new Response('', { status: 404 });
+    if (new URL(url).pathname !== '/') return undefined;
+    server.intercept = undefined;
+    return new Response('<script src="main-ANOTHER1.js" type="module"></script>');
+  };
+  const ship = page.locator('ion-card', { hasText: 'Calder Amber' }).getByText('Last Sync');
+  const isLoaded = page.waitForEvent('load');
+  await ship.click();
+  await isLoaded;
+  await ship.click();
+  await expect(page.getByRole('heading', { name: 'Calder Amber', level: 1 })).toBeVisible();
+});

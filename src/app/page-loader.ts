@@ -2,6 +2,7 @@ import { Injector, Type, inject } from '@angular/core';
 import { AppConstants } from '../models/app-constants';
 import type { PageName } from '../models/page-parameters';
 import { LoginPage } from '../pages/session/login-page';
+import { beginAnewWhenReplaced } from '../providers/device/installed-app';
 import { AppManagerProvider } from '../providers/screen/app-manager';
 import type { PageLoader } from '../providers/screen/navigation';
 
@@ -17,7 +18,8 @@ export function createPageLoader(): PageLoader {
     try {
       return await loadPage(name);
     } catch {
-      if (!isAhead) injector.get(AppManagerProvider).showFailure(AppConstants.ErrorMessage.SLOW_INTERNET);
+      if (isAhead || (await beginAnewWhenReplaced())) return undefined;
+      injector.get(AppManagerProvider).showFailure(AppConstants.ErrorMessage.SLOW_INTERNET);
       return undefined;
     }
   };

@@ -3,6 +3,7 @@ import { NonNullableFormBuilder, Validators } from '@angular/forms';
 import { AppConstants } from '../../models/app-constants';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { NativeApiProvider } from '../../providers/files/native-api';
+import { beginAnewWhenReplaced } from '../../providers/device/installed-app';
 import { NavigationProvider } from '../../providers/screen/navigation';
 import { Credentials, toLogin } from '../../providers/session/credentials';
 import { Refusal, SLOW_CONNECTION } from '../../providers/server/refusal';
@@ -43,7 +44,7 @@ export abstract class LoginForm {
 
   /** The form shows without the code behind it, which comes while the user types. */
   protected async loadSession(): Promise<SessionProvider | undefined> {
-    const code = await import('../../providers/session/session').catch(() => undefined);
+    const code = await import('../../providers/session/session').catch(() => void beginAnewWhenReplaced());
     return code && this.injector.get(code.SessionProvider);
   }
 

@@ -71,3 +71,17 @@ function keepPicturesInView(): void {
     if (currentSrc.includes('filekey=')) void fetch(currentSrc, { cache: 'force-cache' }).catch(() => undefined);
   }
 }
+
+/**
+ * For a page that can't fetch code of its own: loads it anew when the server has another version by now, which brings back
+ * what was unsaved. Tells whether it does.
+ */
+export async function beginAnewWhenReplaced(): Promise<boolean> {
+  // Only the server counts: what the service worker has stored of the other version may not be whole.
+  const options: RequestInit = { cache: 'no-cache', headers: { 'ngsw-bypass': '' } };
+  const request = fetch(document.baseURI, options).then((answer) => answer.text());
+  const [start] = /\bmain-\w+\.js/.exec(await request.catch(() => '')) ?? [];
+  const isReplaced = start !== undefined && !document.querySelector(`script[src="${start}"]`);
+  if (isReplaced) location.reload();
+  return isReplaced;
+}
