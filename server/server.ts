@@ -27,8 +27,8 @@ import { surveyConsole } from './survey.ts';
 /** Several hundred channels in one address are far more than Node takes by default. */
 const LARGEST_HEADER = 1024 * 1024;
 
-/** A file whose name changes with its content never has to be asked for again. */
-const HASHED_NAME = /-[0-9A-Z]{8}\.\w+$/;
+/** A file whose name changes with its content never has to be asked for again. Those in `assets` keep their names. */
+const HASHED_NAME = /^\/(?!assets\/).*-[\w-]{8}\.\w+$/;
 
 /** Where the installed application comes from, on Android and on iOS. */
 const INSTALLED = ['https://localhost', 'capacitor://localhost'];

@@ -665,7 +665,8 @@ test('sends little, and nothing twice that never changes', async ({ server }) =>
   const headersOf = async (path: string, headers = {}) => (await fetch(`${server.url}/${path}`, { headers })).headers;
   const page = await (await fetch(server.url)).text();
   const [script = ''] = /main-\w+\.js/.exec(page) ?? [];
-  expect((await headersOf(script)).get('Cache-Control')).toContain('immutable');
+  const [part = ''] = /chunk-[\w-]+\.js/.exec(await (await fetch(`${server.url}/${script}`)).text()) ?? [];
+  for (const path of [script, part]) expect((await headersOf(path)).get('Cache-Control'), path).toContain('immutable');
   for (const path of ['', 'assets/settings.json', 'main-00000000.js']) {
     expect((await headersOf(path)).get('Cache-Control'), path).toBe('no-cache');
   }
