@@ -3,7 +3,7 @@ import { MyApp } from './app/my-app';
 import { appConfig } from './app/app-config';
 import { chooseFirstPage } from './app/first-page';
 import { loadPage } from './app/page-loader';
-import { loadSettings, useKnownSettings } from './app/settings';
+import { loadSettings, useFormerSettings, useKnownSettings } from './app/settings';
 import { prepareStore } from './providers/store/open-store';
 import { StorageProvider } from './providers/device/storage';
 
@@ -28,7 +28,7 @@ start().catch((reason: unknown) => {
 /** Nobody waits for a signal to use what the device has. New settings count as soon as they arrive. */
 async function start(): Promise<void> {
   const isKnown = useKnownSettings();
-  if (!isKnown) await loadSettings();
+  if (!isKnown) await loadSettings().catch(useFormerSettings);
   await bootstrapApplication(MyApp, appConfig);
   if (isKnown) loadSettings().catch(console.warn);
 }

@@ -1,6 +1,6 @@
 import { AppConstants } from '../models/app-constants';
 import { SETTINGS } from '../models/app-constants/settings';
-import { loadSettings, useKnownSettings } from './settings';
+import { loadSettings, useFormerSettings, useKnownSettings } from './settings';
 
 const complete = Object.fromEntries(Object.keys(SETTINGS).map((name) => [name, '/']));
 
@@ -20,6 +20,17 @@ describe('loadSettings', () => {
     expect(AppConstants.CREDENTIAL_PASSPHRASE).toBe('sea-lane');
     for (const key of Object.keys(localStorage)) localStorage.setItem(key, '{}');
     expect(useKnownSettings()).toBe(false);
+  });
+
+  it('begins a new version with the settings of the one before when it can load none', () => {
+    const former = { ...complete, CREDENTIAL_PASSPHRASE: 'sea-chest', NAVOREL_SITE_NAME: undefined };
+    localStorage.setItem('assets/settings.json', JSON.stringify(former));
+    expect(useKnownSettings()).toBe(false);
+    vi.spyOn(console, 'warn').mockReturnValue();
+    useFormerSettings(new Error('No signal'));
+    expect(AppConstants.CREDENTIAL_PASSPHRASE).toBe('sea-chest');
+    localStorage.clear();
+    expect(() => useFormerSettings(new Error('No signal'))).toThrow('No signal');
   });
 
   it('resolves addresses against the server of the page, and nothing else', async () => {

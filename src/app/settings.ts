@@ -18,6 +18,17 @@ export function useKnownSettings(): boolean {
   }
 }
 
+/**
+ * For a new version that asks for more settings than the device knows, and can't load them: without a signal it begins with
+ * those that there are. Fails for the same reason when there are none.
+ */
+export function useFormerSettings(reason: unknown): void {
+  const text = localStorage.getItem(FILE);
+  if (text === null) throw reason;
+  console.warn(reason);
+  use(text, []);
+}
+
 /** Puts this installation's settings into `AppConstants`; fails with a sentence about what is wrong with the file. */
 export async function loadSettings(): Promise<void> {
   const answer = await fetch(FILE, { cache: 'no-cache' }).catch(() => undefined);
@@ -27,11 +38,12 @@ export async function loadSettings(): Promise<void> {
   localStorage.setItem(FILE, text);
 }
 
-function use(text: string): void {
+function use(text: string, needed = NAMES): void {
   const settings = parse(text);
-  const missing = NAMES.filter((name) => typeof settings?.[name] !== 'string' || !settings[name]);
+  const given = NAMES.filter((name) => typeof settings?.[name] === 'string' && settings[name]);
+  const missing = needed.filter((name) => !given.includes(name));
   if (!settings || missing.length > 0) throw new Error(`${FILE} has no text for ${missing.join(', ')}.`);
-  const entries = NAMES.map((name) => [name, name in ADDRESSES ? toAddress(name, settings[name]) : settings[name]]);
+  const entries = given.map((name) => [name, name in ADDRESSES ? toAddress(name, settings[name]) : settings[name]]);
   Object.assign(AppConstants, Object.fromEntries(entries));
 }
 
