@@ -5,6 +5,7 @@ import { report_case } from '../../models/app-constants/reports';
 import { NativeApiProvider } from '../files/native-api';
 import { storeInspection } from '../inspections/test-inspection';
 import { AppManagerProvider } from '../screen/app-manager';
+import { Events } from '../screen/events';
 import { NavigationProvider } from '../screen/navigation';
 import { Refusal } from '../server/refusal';
 import { Sync1Provider } from '../synchronisation/sync1';
@@ -67,9 +68,11 @@ async function start(situation: Situation) {
     isInternetAvaliable: () => situation.isOnline ?? true,
     openURL: (address: string) => note(address)(),
   });
+  const send = vi.fn();
+  TestBed.inject(Events).subscribe('saved', send);
   const reports = TestBed.inject(NewReports);
   const create = (wish: Partial<ReportWish>) => reports.create({ inspectionId: 'i', kind: vscp, ...wish });
-  return { create, events, sync };
+  return { create, events, send, sync };
 }
 
 const documents = (...supporting_documents: string[]) => ({ supporting_documents });
@@ -128,5 +131,15 @@ describe('After a report', () => {
     const { create, events } = await start({ outcome });
     expect(await create({ preview: true })).toBe(false);
     expect(events).toEqual(['made', ...expected]);
+  });
+
+  it.each<[string, ReportOutcome, number]>([
+    ['it is sent', 'success', 1],
+    ['what is recorded of one that has failed halfway is sent', new Refusal('No'), 1],
+    ['no synchronisation keeps users from uploading missing photos', { missingPhotos: [] }, 0],
+  ])('%s', async (_what, outcome, times) => {
+    const { create, send } = await start({ outcome });
+    await create({});
+    expect(send).toHaveBeenCalledTimes(times);
   });
 });

@@ -106,7 +106,7 @@ export class NewReports {
       ? this.making.createInventoryAndManual(wish.inspectionId, wish.itemCount)
       : this.making.createReportByType(wish));
     // Others would make the same report again, under the same number. Of one that has failed halfway, a part is recorded.
-    this.events.publish('saved');
+    if (outcome === 'success' || outcome instanceof Refusal) this.events.publish('saved');
     if (outcome === 'success') return true;
     if (outcome instanceof Refusal) await this.appManager.tell(outcome);
     else if ('preview' in outcome) await this.device.openURL(outcome.preview);
