@@ -57,7 +57,8 @@ export class FileSyncProvider {
     const type = { $in: [DocumentType.IMAGE, DocumentType.PDF] };
     const files = getImagesOrPDFToBeUploaded(this.database.documents.find({ type }) as object[] as FileDocument[]);
     const areHere = await Promise.all(files.map((file) => this.device.fileExists(this.pathOf(file))));
-    return files.filter((_, index) => areHere[index]);
+    // An upload notes in them what has come of it.
+    return files.filter((_, index) => areHere[index]).map((file) => ({ ...file }));
   }
 
   /** Gives each of the documents a status; rejects without a connection. */
