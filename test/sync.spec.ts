@@ -666,15 +666,21 @@ test('a phone sends the photos of every ship on which somebody has worked', asyn
     { _id: 'last', type: 'last_accessed_ship', channels, last_accessed_ships: ['SHIP_ZL38841'] },
   ]);
   const page = await openDevice(context, server.url, 'emil', { isPhone: true });
-  const outcome = await page.evaluate(async () => {
-    const { database, device, sync } = window.app;
+  await page.evaluate(async () => {
+    const { database, device } = window.app;
     await device.createDirectory();
     await device.saveImageToLocalDevice(device.appImagesDirpath, 'a.jpg', btoa('photo'));
     await device.saveImageToLocalDevice(device.appThumbimagesDirpath, 'thumb_a.jpg', btoa('thumbnail'));
     const create = { _id: 'photo', type: 'image', localpath: 'a.jpg', thumb_localpath: 'thumb_a.jpg' };
     await database.writeTogether([{ create, parent: 'ZL41072', owner: 'ship' }]);
-    return sync.replicateRemoteDbToLocalDbForUserProfile('dashboard', 'LastAccessed');
   });
-  expect(outcome).toBe('complete');
-  expect(server.documents.read('photo')?.['remote_url']).toContain('a.jpg');
+  const addressAfter = async (kind: 'ASSIGN' | 'dashboard') => {
+    const run = (kind: 'ASSIGN' | 'dashboard') =>
+      window.app.sync.replicateRemoteDbToLocalDbForUserProfile(kind, 'LastAccessed');
+    expect(await page.evaluate(run, kind)).toBe('complete');
+    return server.documents.read('photo')?.['remote_url'];
+  };
+  // Behind the dialog of an assignment nobody waits for them.
+  expect(await addressAfter('ASSIGN')).toBeFalsy();
+  expect(await addressAfter('dashboard')).toContain('a.jpg');
 });

@@ -84,7 +84,8 @@ export class Sync1Provider extends SyncState {
       const ships = await readShips();
       if (ships.length) this.setPercentage(this.percentages.shipList);
       const synchronised = await this.synchroniseShips(progress, ships, LastAccessed);
-      await this.uploadOtherFiles(progress, pagename === 'Logout' ? [] : synchronised);
+      // Whoever assigns a ship can do nothing else until the run has ended.
+      if (pagename !== 'ASSIGN') await this.uploadOtherFiles(progress, pagename === 'Logout' ? [] : synchronised);
       return synchronised;
     });
   }
