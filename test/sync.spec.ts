@@ -682,5 +682,13 @@ test('a phone sends the photos of every ship on which somebody has worked', asyn
   };
   // Behind the dialog of an assignment nobody waits for them.
   expect(await addressAfter('ASSIGN')).toBeFalsy();
+
+  await change(page, 'photo', { filename: 'Aft' });
+  const names: unknown[] = [];
+  await page.route('**/upload/', (route) => {
+    names.push(server.documents.read('photo')?.['filename']);
+    return route.continue();
+  });
   expect(await addressAfter('dashboard')).toContain('a.jpg');
+  expect(names, 'what was recorded goes first').toEqual(['Aft', 'Aft']);
 });

@@ -211,7 +211,10 @@ export class Sync1Provider extends SyncState {
   private async uploadOtherFiles(progress: Progress, ships: readonly string[]): Promise<void> {
     const done = [...ships, ...(await this.getAllInspectionListFromShipList(ships))];
     const left = (await this.files.filesOnlyHere()).filter(({ channels }) => !done.includes(channels));
-    if (left.length) await this.uploadFiles(progress, left);
+    if (left.length === 0) return;
+    // Photos may take long, and what was recorded is small. The end of the run tells whether the server has all of it.
+    await this.push(progress).catch(() => undefined);
+    await this.uploadFiles(progress, left);
   }
 
   private uploadFiles(progress: Progress, documents: readonly FileToUpload[]): Promise<void> {
