@@ -110,9 +110,12 @@ describe('mergeRecords', () => {
     const asked = { modification_status: 10, is_visual_check: false };
     const seen = { modification_status: 3, is_visual_check: true };
     const sampled = { modification_status: 8, is_visual_check: false };
+    const analysed = { modification_status: 3, is_visual_check: false };
     for (const [earlier, later] of [
       [seen, sampled],
       [sampled, seen],
+      [seen, analysed],
+      [analysed, seen],
     ] as const) {
       const [first, second] = [timed(asked, earlier, 1), timed(asked, later, 2)];
       expect(mergeRecords(asked, first, second)).toMatchObject(later);

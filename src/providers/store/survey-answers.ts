@@ -35,10 +35,13 @@ export function unansweredStage(base: Fields, one: Fields, other: Fields): Field
   return Object.fromEntries(fields);
 }
 
-/** A modification that two have gone on with apart goes by the kind of check that has brought it to where it stands. */
-export function checkOfStage({ modification_status }: Fields, ...sides: readonly Fields[]): Fields {
-  const [side, other] = sides.filter((record) => record['modification_status'] === modification_status);
-  return side && !other && 'is_visual_check' in side ? { is_visual_check: side['is_visual_check'] } : {};
+/** A modification that two have gone on with apart goes by the kind of check that has last brought it to where it stands. */
+export function checkOfStage({ modification_status }: Fields, one: Fields, other: Fields): Fields {
+  const sides = [one, other].filter((record) => record['modification_status'] === modification_status);
+  const times = sides.map((record) => timeOf(record, 'modification_status'));
+  const last = sides[times.indexOf(Math.max(...times))];
+  const isKnown = new Set(times).size === sides.length;
+  return last && isKnown && 'is_visual_check' in last ? { is_visual_check: last['is_visual_check'] } : {};
 }
 
 /** A material that two surveyors have checked apart is open again: one of them has to compare what they have found. */
