@@ -9,7 +9,7 @@ import type { PasswordCheck } from './password-check.ts';
 import { People } from './people.ts';
 import { reportApi } from './reports/report-api.ts';
 import type { ReportFaults } from './reports/report-faults.ts';
-import { errorReply, fail, limitBody, type SignedIn, signedIn, success, textOf } from './rest-frame.ts';
+import { errorReply, fail, limitBody, originOf, type SignedIn, signedIn, success, textOf } from './rest-frame.ts';
 import { shipApi } from './ship-api.ts';
 import { userApi } from './user-api.ts';
 
@@ -51,7 +51,7 @@ export function restApi(
 
   api.post('/syncInfo', (c) => {
     const { username } = c.get('account');
-    const { origin } = new URL(c.req.url);
+    const origin = originOf(c);
     return c.json(
       success({
         param1: encrypt(`${origin}/gateway/${DATABASE_NAME}`),

@@ -53,6 +53,13 @@ export function limitBody(maxSize: number): MiddlewareHandler {
   return bodyLimit({ maxSize, onError: () => fail(413, 'The request is too large.') });
 }
 
+/** The server's address as its caller knows it, also behind a proxy that speaks HTTPS in its place. */
+export function originOf(c: Context): string {
+  const address = new URL(c.req.url);
+  address.protocol = c.req.header('X-Forwarded-Proto') ?? address.protocol;
+  return address.origin;
+}
+
 /** Lets a request pass that carries the token of a login. */
 export function signedIn({ accounts, secret }: Database): MiddlewareHandler<SignedIn> {
   const credentials = new Credentials(secret);

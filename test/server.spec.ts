@@ -677,6 +677,16 @@ test('sends little, and nothing twice that never changes', async ({ server }) =>
   expect(changes.get('Content-Encoding')).toBe('gzip');
 });
 
+test('names its addresses as browsers know them when a proxy speaks HTTPS in its place', async ({ server }) => {
+  const { token } = await openSession(server.url, 'emil');
+  const reply = await fetch(`${server.url}/api/syncInfo`, {
+    method: 'POST',
+    headers: { Authorization: `Bearer ${token}`, 'X-Forwarded-Proto': 'https' },
+  });
+  const { response } = (await reply.json()) as { response: { data: { param4: string } } };
+  expect(response.data.param4).toBe(`${server.url.replace('http:', 'https:')}/`);
+});
+
 test('lets a test answer, or cut, any exchange', async ({ server }) => {
   server.intercept = ({ url }) => {
     if (url.endsWith('/busy')) return new Response('Later', { status: 503 });

@@ -1,7 +1,7 @@
 import { Hono } from 'hono';
 import type { ReportRequest } from '../../src/providers/reports/report-data.ts';
 import type { Bucket } from '../buckets.ts';
-import { type SignedIn, fail, success } from '../rest-frame.ts';
+import { type SignedIn, fail, originOf, success } from '../rest-frame.ts';
 import { makePaper } from './paper.ts';
 import type { ReportFaults } from './report-faults.ts';
 
@@ -16,6 +16,6 @@ export function reportApi(uploads: Bucket, faults: ReportFaults): Hono<SignedIn>
     const name = String(request.filename).replace(/[^\w-]+/g, '_');
     const key = `reports/${name}_${crypto.randomUUID()}.pdf`;
     await uploads.write(key, await makePaper(request, uploads));
-    return c.json(success(`${new URL(c.req.url).origin}/storage/zl-ihm-prod/${key}`));
+    return c.json(success(`${originOf(c)}/storage/zl-ihm-prod/${key}`));
   });
 }
