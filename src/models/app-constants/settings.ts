@@ -24,6 +24,7 @@ export const SETTINGS = {
   S3_BUCKET_NAME_FOR_TICKER: '',
   /** Encrypts the credentials of a login; the server knows it too. */
   CREDENTIAL_PASSPHRASE: '',
+  /** For `MYNAVOREL_APP_UPDATE_URL`. Everybody can read it here: this account may have no other rights. */
   APP_UPDATE_USER: '',
   APP_UPDATE_PASSWORD: '',
   SUPPORT_EMAIL_ADDRESS: '',
