@@ -36,6 +36,14 @@ test('shows the ships of an expert once they have come, and finds them again', a
   await expect(names(page)).toHaveText(['Norrland Tern']);
 });
 
+test('takes no ships for gone because the device can’t open its store', async ({ page, server }) => {
+  // Its code has gone with the version that was just opened: a new one has taken its place on the server.
+  server.intercept = ({ url }) => (/worker-\w+\.js$/.test(url) ? new Response('', { status: 404 }) : undefined);
+  await openAs(page, 'emil');
+  await expect(page.getByText("What is stored on this device can't be opened now.")).toBeVisible();
+  await expect(page.getByText('No Ships available')).toBeHidden();
+});
+
 test('shows the ships before their inspections have come, and opens them after that', async ({ page, server }) => {
   let sendInspections = (): void => undefined;
   const inspections = new Promise<void>((resolve) => (sendInspections = resolve));

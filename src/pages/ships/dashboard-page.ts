@@ -61,6 +61,9 @@ const SYNC_LABELS = {
   failed: 'Synchronize all ships: the last synchronization has failed',
 };
 
+const UNREADABLE =
+  "What is stored on this device can't be opened now. Open Vantor IHM again when there is a connection.";
+
 /** The ships on which the user works: the first page after the login. */
 @Component({
   selector: 'dashboard-page',
@@ -125,6 +128,8 @@ export class DashboardPage implements ViewWillEnter, ViewWillLeave {
       ? 'No Ships available right now. Click on + button to create new Ship'
       : ShipPage.NO_SHIP_AVAILABE_WITHOUT_CREATE,
   );
+  /** Why no ships show although there may be some. */
+  protected readonly failure = signal('');
   protected readonly syncIcon = computed(() => SYNC_ICONS[this.dashboardSync.trouble() ?? 'none']);
   protected readonly syncLabel = computed(() => SYNC_LABELS[this.dashboardSync.trouble() ?? 'none']);
   protected readonly syncShare = computed(() => (parseInt(this.sync.syncpercentage) || 0) / 100);
@@ -195,8 +200,10 @@ export class DashboardPage implements ViewWillEnter, ViewWillLeave {
     this.listed = this.database.changes();
     this.fecthingData.set(true);
     const ships = await this.shipCards.getDashboadData();
+    const isUnreadable = ships.length === 0 && (await this.database.prepareGlobalData()) === 'false';
     if (!isLatest()) return;
     this.shipAllData.set(ships);
+    this.failure.set(isUnreadable ? UNREADABLE : '');
     this.fecthingData.set(false);
   }
 
