@@ -47,8 +47,8 @@ const YEAR_AND_MONTH = 7;
   styleUrl: './maintenance-records.scss',
 })
 export class MaintenanceRecords {
-  /** The latest first; absent until they have been read. */
   readonly shipName = input.required<string>();
+  /** The latest first; absent until they have been read. */
   readonly entries = input.required<readonly MaintenanceEntry[] | undefined>();
   readonly hasFailed = input.required<boolean>();
 
