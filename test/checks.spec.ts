@@ -145,7 +145,6 @@ test('experts check a ship without a signal, and nothing is missing afterwards',
 
 test('an expert takes the sample that a client has asked for, and enters its result', async ({ page, server }) => {
   await pretendPhone(page);
-  page.on('filechooser', (chooser) => void chooser.setFiles(PICTURE));
   await signIn(page, 'emil');
   await page.locator('ion-card:visible', { hasText: 'Norrland Tern' }).getByText('Last Sync').click();
   await page.locator('ion-card:visible', { hasText: 'Client IHM Maintenance' }).click();
@@ -156,11 +155,22 @@ test('an expert takes the sample that a client has asked for, and enters its res
   await expectToast(page, 'Please provide sample images');
 
   await test.step('nobody leaves what is not saved by accident', async () => {
+    const question = page.getByText('You are about to lose the non-saved data');
     await press(page, 'Back');
-    await expect(page.getByText('You are about to lose the non-saved data')).toBeVisible();
+    await expect(question).toBeVisible();
     await press(page, 'No');
+    await expect(question).toBeHidden();
+    const camera = page.waitForEvent('filechooser');
+    await page.getByRole('group', { name: 'Zoom-out photo' }).getByRole('button').click();
+    await camera;
+    // The second press of those who press twice to leave the camera.
+    await page.evaluate(() => document.dispatchEvent(new Event('backbutton')));
+    await expect(question).toBeVisible();
+    await press(page, 'No');
+    await page.locator('#_capacitor-camera-input').dispatchEvent('cancel');
   });
 
+  page.on('filechooser', (chooser) => void chooser.setFiles(PICTURE));
   await photograph(page, 'Zoom-out photo');
   await press(page, 'Enter lab results');
   await expect(page.getByRole('heading', { name: 'PBDE - Accommodation' })).toBeVisible();

@@ -22,9 +22,12 @@ export abstract class Photos extends DeviceFolders {
    * told that something went wrong.
    */
   async takePicture(source: PictureSource, isGenralPhoto = false): Promise<PhotoName | 'fail'> {
+    const picture = await this.askForPicture(source);
+    if (!picture) return 'fail';
+    // Not before: under a loader the phone's back button asks nothing, and people press it twice to leave the camera.
     this.appManager.showLoader('Please wait...');
     try {
-      return await this.addPhoto(source, isGenralPhoto);
+      return await this.storePhoto(picture, isGenralPhoto);
     } catch (failure) {
       this.reportFailure(isOutOfSpace(failure) ? NO_SPACE : undefined);
       return 'fail';
@@ -75,11 +78,6 @@ export abstract class Photos extends DeviceFolders {
 
   protected reportFailure(message: string = AppConstants.ErrorMessage.SOME_THING_WRONG): void {
     void this.appManager.showAlert(AppConstants.ErrorMessage.NO_NETWRK_FOUND_TITLE, message);
-  }
-
-  private async addPhoto(source: PictureSource, isGenralPhoto: boolean): Promise<PhotoName | 'fail'> {
-    const picture = await this.askForPicture(source);
-    return picture ? this.storePhoto(picture, isGenralPhoto) : 'fail';
   }
 
   private async storePhoto(picture: string, isGenralPhoto: boolean): Promise<PhotoName> {

@@ -173,13 +173,12 @@ describe('AppManagerProvider', () => {
       expect([reloading.defaultPrevented, reloadingLater.defaultPrevented]).toEqual([true, false]);
     });
 
-    it('asks under a loader too, where the second press arrives that was to leave the camera', async () => {
+    it('leads out from under a loader without a question, which nobody could answer there', async () => {
       const question = 'Do you confirm?';
       TestBed.inject(LeavingProvider).watch({ element: navigation.element, isUnsaved: () => true, question });
       appManager.showLoader();
       await pressBack();
-      expect(alerts.open.map(({ options }) => options.message)).toEqual([question]);
-      expect(navigation.pop).not.toHaveBeenCalled();
+      expect(navigation.pop).toHaveBeenCalledOnce();
     });
 
     it('does nothing while a progress dialog is open', async () => {

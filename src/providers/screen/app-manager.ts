@@ -43,7 +43,7 @@ export class AppManagerProvider extends Feedback {
   deviceBackClicked(): void {
     this.platform.backButton.subscribeWithPriority(BACK_BUTTON_PRIORITY, () => {
       if (this.progressloading || this.overlays.closeDialog()) return;
-      void (this.showLoaderStatus ? this.backClicked() : this.showPopUpForExit());
+      void (this.showLoaderStatus ? this.navigation.pop() : this.showPopUpForExit());
     });
   }
 
