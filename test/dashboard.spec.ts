@@ -21,6 +21,10 @@ test('shows the ships of an expert once they have come, and finds them again', a
   await search.hover();
   await expect(search).toHaveAttribute('title', 'Search');
   await search.click();
+  // It says what it does now, also to a mouse that has stayed on it.
+  const end = page.getByRole('button', { name: 'Close search' });
+  await end.hover({ position: { x: 20, y: 20 } });
+  await expect(end).toHaveAttribute('title', 'Close search');
   await expect(page.getByRole('searchbox')).toBeFocused();
   await page.keyboard.type('zl5');
   await expect(names(page)).toHaveText(['Calder Amber', 'Fulmar Resolve']);
