@@ -12,7 +12,7 @@ import { DeviceFacts } from '../../providers/device/device-facts';
 import { ExpertSampling } from '../../providers/maintenance/expert-sampling';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { Saving } from '../../providers/screen/saving';
-import { thisPage } from '../../providers/screen/this-page';
+import { stayOpenWith, thisPage } from '../../providers/screen/this-page';
 import { SyncRequests } from '../../providers/synchronisation/sync-requests';
 
 const WAITING = 'Your request is kept on this device and goes out with the next synchronisation.';
@@ -86,6 +86,10 @@ export class EmailToManagerPopupPage {
       ({ value }: AbstractControl<string>) => (value && toIsoDate(value) < this.today ? { past: true } : null),
     ],
   });
+
+  constructor() {
+    stayOpenWith(() => this.form.dirty);
+  }
 
   protected async request(): Promise<void> {
     const { emailRequester, phoneRequester, portRequest, surveyDate } = this.form.getRawValue();

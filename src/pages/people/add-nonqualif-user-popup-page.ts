@@ -10,7 +10,7 @@ import { AppConstants } from '../../models/app-constants';
 import { UserRole } from '../../models/app-constants/users';
 import { DeviceFacts } from '../../providers/device/device-facts';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
-import { thisPage } from '../../providers/screen/this-page';
+import { stayOpenWith, thisPage } from '../../providers/screen/this-page';
 
 const { ADD_NON_QUALIF_MSG, TIT_CONFIRMATION, TXT_CANCEL, TXT_CONFIRM } = AppConstants.ALERT_TXT;
 
@@ -34,6 +34,10 @@ export class AddNonQualifUserPopupPage {
     userType: [[UserRole.EXPERT] as readonly Role[], Validators.required],
   });
   protected readonly fields = this.form.controls;
+
+  constructor() {
+    stayOpenWith(() => this.form.dirty);
+  }
 
   protected choose(role: Role, isChosen: boolean): void {
     const chosen = this.roles.filter((each) => (each === role ? isChosen : this.fields.userType.value.includes(each)));

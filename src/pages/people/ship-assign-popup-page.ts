@@ -15,7 +15,7 @@ import type { AssignmentResult } from '../../providers/people/assignment-texts';
 import { ShipAssignmentsProvider } from '../../providers/people/ship-assignments';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { Saving } from '../../providers/screen/saving';
-import { thisPage } from '../../providers/screen/this-page';
+import { stayOpenWith, thisPage } from '../../providers/screen/this-page';
 import { Refusal } from '../../providers/server/refusal';
 import { assignsForOthers, isExpert } from '../../providers/rights/rights';
 
@@ -62,6 +62,10 @@ export class ShipAssignPopupPage {
   protected readonly emails = this.form.controls.emails;
   protected readonly label =
     isExpert(this.roles) && this.roles.length === 1 ? "IHM Manager's email" : 'IHM Manager or IHM Expert’s email';
+
+  constructor() {
+    stayOpenWith(() => this.form.dirty && !this.reasons());
+  }
 
   protected addInput(): void {
     this.emails.push(this.newEmail());
