@@ -50,7 +50,6 @@ test('takes the results of a laboratory one after the other, and comes back to t
   const pending = page.locator('lab-result-list').first().locator('ion-card');
   const received = page.locator('lab-result-list').last().locator('ion-card');
   const place = () => pending.first().evaluate((card) => card.getBoundingClientRect().top);
-  const isInReach = () => page.evaluate(() => document.elementFromPoint(100, 300)?.closest('ion-app') !== null);
   await pending.nth(2).hover();
   await page.mouse.wheel(0, 200);
   await expect.poll(place).toBeLessThan(0);
@@ -58,8 +57,6 @@ test('takes the results of a laboratory one after the other, and comes back to t
 
   for (let count = 1; count <= 10; count++) {
     const [material = ''] = (await pending.nth(2).innerText()).split(' * ');
-    // Until a double tap is over. To get round what holds it back, Playwright would scroll.
-    await expect.poll(isInReach).toBe(true);
     await pending.nth(2).click();
     await enterResult(page, FOUND[material]);
     await expect(received).toHaveCount(count);

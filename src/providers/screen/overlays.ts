@@ -18,8 +18,8 @@ const TOAST_DURATION = 3000;
 const LOADER_DELAY = 500;
 /** Longer than any request may take: a loader that nobody hid goes away by itself. */
 const LOADER_DURATION = 5 * 60_000;
-/** From its first press on. */
-const DOUBLE_TAP = 400;
+/** So long after a press, and so many pixels around it, another one belongs to a double tap. */
+const DOUBLE_TAP = { time: 400, distance: 40 };
 
 /** Opens the screen framework's loaders, alerts and toasts. */
 @Injectable({ providedIn: 'root' })
@@ -27,6 +27,11 @@ export class Overlays {
   private readonly loaders = inject(LoadingController);
   private readonly alerts = inject(AlertController);
   private readonly toasts = inject(ToastController);
+  private lastPress = { clientX: 0, clientY: 0 };
+
+  constructor() {
+    document.addEventListener('pointerdown', (press) => (this.lastPress = press), { capture: true });
+  }
 
   /** Covers the screen until the signal; completes when the page can be used again. */
   showLoader(text: string, done: AbortSignal): Promise<void> {
@@ -38,7 +43,10 @@ export class Overlays {
 
   /** Keeps the second press of a double tap from whatever the first one brings under the finger. */
   async holdBackDoubleTap(): Promise<void> {
-    await behindShield(() => delay(DOUBLE_TAP));
+    const { time, distance } = DOUBLE_TAP;
+    const { clientX, clientY } = this.lastPress;
+    const place = `left: ${clientX - distance}px; top: ${clientY - distance}px; padding: ${distance}px`;
+    await behindShield(() => delay(time), place);
   }
 
   /**
@@ -110,9 +118,9 @@ function footerInView(): HTMLElement | undefined {
 }
 
 /** An overlay appears a moment after it is asked for: until then this keeps a second press from the page. */
-async function behindShield<T>(opening: () => Promise<T>): Promise<T> {
+async function behindShield<T>(opening: () => Promise<T>, place = 'inset: 0'): Promise<T> {
   const shield = document.createElement('div');
-  shield.style.cssText = 'position: fixed; inset: 0; z-index: 100000';
+  shield.style.cssText = `position: fixed; z-index: 100000; ${place}`;
   document.body.append(shield);
   try {
     return await opening();
