@@ -1,6 +1,7 @@
 import { inject } from '@angular/core';
 import { AppConstants } from '../../models/app-constants';
 import { AppManagerProvider } from '../screen/app-manager';
+import { Overlays } from '../screen/overlays';
 import { DeviceFolders, FileAddress } from '../device/device-folders';
 import { orFail } from '../device/outcome';
 import { PictureSource, askForPicture, isForbidden, pictureLeftBehind } from './pickers';
@@ -16,12 +17,15 @@ type PhotoName = `${string}.jpg`;
 /** Photos on the phone: each is kept as taken, and once more as a thumbnail. */
 export abstract class Photos extends DeviceFolders {
   protected readonly appManager = inject(AppManagerProvider);
+  private readonly overlays = inject(Overlays);
 
   /**
    * Completes with the photo's name when photo and thumbnail are stored. Otherwise the user took none, or has been
    * told that something went wrong.
    */
   async takePicture(source: PictureSource, isGenralPhoto = false): Promise<PhotoName | 'fail'> {
+    // The pressed button gives way to a spinner, and what lies below it moves up.
+    void this.overlays.holdBackDoubleTap();
     const picture = await this.askForPicture(source);
     if (!picture) return 'fail';
     // Not before: under a loader the phone's back button asks nothing, and people press it twice to leave the camera.
