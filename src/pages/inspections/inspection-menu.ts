@@ -40,6 +40,7 @@ const QUESTIONS = {
       <ion-icon slot="icon-only" name="ellipsis-vertical" aria-hidden="true" />
     </ion-button>
   `,
+  host: { style: 'display: contents' },
 })
 export class InspectionMenu {
   readonly inspection = input.required<OpenInspection>();
