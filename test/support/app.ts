@@ -2,7 +2,7 @@ import { type Page, expect, test as base } from '@playwright/test';
 import { seedUsers } from '../../server/sample-data/seed.ts';
 import { SAMPLE_PASSWORD, SAMPLE_USERS } from '../../server/sample-data/users.ts';
 import { type RunningServer, startServer } from '../../server/server.ts';
-import type { OwnedShip } from '../../src/providers/session/owned-ships.ts';
+import type { OwnedShip } from '../../src/providers/synchronisation/owned-ships.ts';
 import { call, logIn as requestLogin } from './device.ts';
 
 interface Options {

@@ -9,7 +9,7 @@ import type { Written } from '../store/writes';
 import { getCurrentTimeStamp } from '../formats/time-stamp';
 import { Refusal } from '../server/refusal';
 import { ServerCalls, isText } from '../server/server-calls';
-import { OwnedShip, channelsOfShips } from '../session/owned-ships';
+import { OwnedShip, channelsOfShips } from '../synchronisation/owned-ships';
 import { shipKey } from '../synchronisation/sync-times';
 import {
   ShownManager,

@@ -16,7 +16,7 @@ import type { LoginAnswer } from './login-answer';
 import { splitFullName } from './person-name';
 import { Refusal, SLOW_CONNECTION, refusalOf } from '../server/refusal';
 import { greetingFor, parseNonQualifiedUsers, rolesOfQualifications, rolesWithoutQualification } from '../rights/roles';
-import { OwnedShip, channelsOfShips } from './owned-ships';
+import { OwnedShip, channelsOfShips } from '../synchronisation/owned-ships';
 
 const { ErrorMessage } = AppConstants;
 const NO_SHIP_LIST = new Refusal('Something went wrong in client ship data', ErrorMessage.NO_NETWRK_FOUND_TITLE);

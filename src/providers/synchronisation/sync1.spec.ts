@@ -56,7 +56,11 @@ async function setUp(...documents: Fixture[]) {
       { provide: WebServiceHelperProvider, useValue: server },
       {
         provide: AppManagerProvider,
-        useValue: { getCurrentUserRole: async () => AppConstants.LOGGED_IN_USER_ROLE, hideLoader: () => undefined },
+        useValue: {
+          getCurrentUserRole: async () => AppConstants.LOGGED_IN_USER_ROLE,
+          getClientShipChannles: async () => storage.get('client_ship_list'),
+          hideLoader: () => undefined,
+        },
       },
       {
         provide: StorageProvider,
@@ -157,6 +161,18 @@ describe('Sync1Provider', () => {
     ]);
     await sync.replicateRemoteDbToLocalDbForUserProfile('Logout');
     expect(steps).toEqual([`0% ${PROFILE}`, '10% SHIP_1', '25% push']);
+  });
+
+  it('follows what the server tells an owner of his ships, as long as it tells anything', async () => {
+    AppConstants.LOGGED_IN_USER_ROLE = [UserRole.CLIENT];
+    const { sync, server, storage, steps } = await setUp();
+    const ships = [{ registerNumber: '9', imoNumber: null }];
+    server.CallRestWebService.mockResolvedValueOnce({ ok: true, body: { response: { data: ships } } });
+    server.CallRestWebService.mockResolvedValue({ ok: false, timedOut: true });
+    storage.set('client_ship_list', ['SHIP_1']);
+    await sync.replicateRemoteDbToLocalDbForUserProfile('dashboard');
+    await sync.replicateRemoteDbToLocalDbForUserProfile('dashboard');
+    expect(steps.filter((step) => step.includes('SHIP'))).toEqual(['10% SHIP_9', '10% SHIP_9']);
   });
 
   it('sends what is unsent also for a user without ships', async () => {

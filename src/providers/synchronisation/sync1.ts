@@ -21,6 +21,7 @@ import { StorageProvider } from '../device/storage';
 import { SyncParametersProvider } from './sync-parameters';
 import { isPhoto } from './file-rules';
 import { FileSyncProvider, FileToUpload, OnFile } from './file-sync';
+import { OwnedShips } from './owned-ships';
 import { DESKTOP, DEVICE, Progress, downloaded, uploaded } from './progress';
 import { isShipOwner } from '../rights/rights';
 import { channelsOfProfile, inspectionChannels } from './run-channels';
@@ -51,6 +52,7 @@ export class Sync1Provider extends SyncState {
   private readonly events = inject(Events);
   private readonly expertRequests = inject(ExpertRequestsProvider);
   private readonly files = inject(FileSyncProvider);
+  private readonly ownedShips = inject(OwnedShips);
   private readonly parameters = inject(SyncParametersProvider);
   private readonly shipTimes = inject(ShipSyncTimesProvider);
   private readonly storage = inject(StorageProvider);
@@ -80,7 +82,11 @@ export class Sync1Provider extends SyncState {
       };
       const known = await readShips();
       const { inspections } = await this.scopeOf(known, LastAccessed);
+      const isOwner = isShipOwner(await this.appManager.getCurrentUserRole());
+      const renewal = isOwner && pagename !== 'Logout' && this.ownedShips.renew();
+      // Staff learn by their profiles which ships are theirs.
       await this.pull(progress, [profileChannel()], known, inspections);
+      await renewal;
       const ships = await readShips();
       if (ships.length) this.setPercentage(this.percentages.shipList);
       const synchronised = await this.synchroniseShips(progress, ships, LastAccessed);
