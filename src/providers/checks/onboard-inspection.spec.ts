@@ -5,7 +5,9 @@ import { ImageModel } from '../../models/pictures/image-model';
 import { LocationViewModel } from '../../models/locations/location-view-model';
 import type { NewDocument } from '../../models/document';
 import type { PageParameters } from '../../models/page-parameters';
+import { Status } from '../../models/app-constants/status';
 import { UserRole } from '../../models/app-constants/users';
+import { ShipInspections } from '../inspections/ship-inspections';
 import { storeInspection } from '../inspections/test-inspection';
 import { ChosenFile } from '../../models/pictures/chosen-file';
 import { Refusal } from '../server/refusal';
@@ -14,6 +16,8 @@ import { LabTypeData } from '../value-lists/company-lists';
 import { type SampleEntries, type VisualEntries, summaryOf } from './check-entries';
 import type { CheckRow } from './check-row';
 import { OnboardInspectionProvider } from './onboard-inspection';
+
+const { COMPLETED, MAINTENANCE_STARTED } = Status;
 
 type Opening = Partial<PageParameters['OnboardCheckingPage']>;
 
@@ -335,6 +339,16 @@ describe('After the survey', () => {
       if (survey) expect(await read('v', ...Object.keys(survey))).toEqual(Object.values(survey));
     },
   );
+
+  it('keeps the inventory that its owner changes, however many inspections the ship has had', async () => {
+    const closed = { ...INSPECTION, status: 1, ship_id: 's' };
+    const documents = [{ ...closed, cdt: '2026' }, { ...closed, _id: 'earlier', cdt: '2024' }, LOCATION, material('m')];
+    const { provider, row } = await openLocation(documents, { prevPage: 'Modificatn_History' }, CLIENT);
+    const inventory = () => TestBed.inject(ShipInspections).newestWith([COMPLETED, MAINTENANCE_STARTED], 's')?._id;
+    expect(inventory()).toBe('i');
+    stored(await provider.saveVisualCheckRelatedDocs(row(), { ...row().visual, ...contained, ...photos() }));
+    expect(inventory()).toBe('i');
+  });
 
   it('has a sample analysed anew that its owner changes while it is at the laboratory', async () => {
     const waiting = material('m', { last_modification_status: 8 });
