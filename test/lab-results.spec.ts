@@ -74,5 +74,6 @@ test('takes the results that a client has asked for, and can send them back then
   await page.getByRole('button', { name: 'PBDE' }).click();
   await enterResult(page, FOUND['PBDE'], false);
   await expect(page.getByText('Lab results (1/1)')).toBeVisible();
+  await expect(page.getByText('The client waits for these results')).toBeVisible();
   await expect(page.getByRole('button', { name: 'Generate additional reports' })).toBeVisible();
 });

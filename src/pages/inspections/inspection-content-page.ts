@@ -61,6 +61,12 @@ const { BUTTON_NAMES } = AppConstants;
     VscpTab,
   ],
   templateUrl: './inspection-content-page.html',
+  styles: `
+    .notice {
+      margin: 0;
+      border-radius: 0;
+    }
+  `,
 })
 export class InspectionContentPage {
   readonly inspectionData = input.required<Parameters['inspectionData']>();
@@ -104,6 +110,11 @@ export class InspectionContentPage {
     () => this.content()?.labResults.filter(({ lab_result }) => isPending(lab_result)).length ?? 0,
   );
   protected readonly canSendBack = signal(false);
+  /** The expert has answered all that a client has asked for, and has yet to hand it over. */
+  protected readonly isClientWaiting = computed(() => {
+    const hasResults = Boolean(this.content()?.labResults.length) && this.pendingLabCount() === 0;
+    return this.prevpagename() === 'CLIENT_MAINTAINANCE' && this.isInspectionEditAllowed() && hasResults;
+  });
 
   private readonly chosenTab = linkedSignal(() => this.tab());
   protected readonly shownTab = computed(() => {
