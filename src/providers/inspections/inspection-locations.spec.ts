@@ -96,6 +96,7 @@ describe('The locations of an inspection', () => {
       { general_details: { ...general_details, deck: 'Main Deck' }, tag: { image_id: 'elsewhere' } },
       { general_details, ihm_inventory: { sub_section: 'Hull coatings' } },
       { general_details: null },
+      { general_details: 'Forepeak' },
     ];
     const stored = { _id: 'Bare', type: 'location', inspection_id: 'i', expected_hazard_materials: ['cable'] };
     const missing = parts.map(async (part) => {
@@ -103,7 +104,7 @@ describe('The locations of an inspection', () => {
       const listed = await provider.listLocations('i', INSPECTION);
       return listed.filter(({ locid }) => locid === 'Bare').map((location) => missingDetails(location).length);
     });
-    expect(await Promise.all(missing)).toEqual([[0], [1], [5]]);
+    expect(await Promise.all(missing)).toEqual([[0], [1], [5], [5]]);
     documents.handleChange({ id: 'Bare', doc: { ...stored, expected_hazard_materials: undefined } as never });
     expect(await namesOf(INSPECTION)).toHaveLength(4);
   });

@@ -14,7 +14,8 @@ const SECTIONS: Readonly<Record<string, object>> = {
 export function wholeLocation(document: StoreDocument): StoreDocument {
   if (document.type !== DocumentType.LOCATION) return document;
   const parts = Object.entries(SECTIONS).flatMap(([name, empty]) => {
-    const section = document[name] as object | null | undefined;
+    const value = document[name];
+    const section = typeof value === 'object' ? value : null;
     const isWhole = section && Object.keys(empty).every((field) => field in section);
     return isWhole ? [] : [[name, { ...empty, ...section }]];
   });
