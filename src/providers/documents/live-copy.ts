@@ -3,6 +3,7 @@ import { FOLDERS } from '../../models/app-constants/device';
 import { DocumentCopy } from '../store/document-copy';
 import type { Store, StoreConnection } from '../store/open-store';
 import { shared } from '../store/turns';
+import { readable } from './readable';
 
 interface Copy {
   readonly documents: DocumentCopy;
@@ -16,7 +17,7 @@ const PAGE = 250;
 
 /** The in-memory copy of the store, and what keeps it in line with the store. */
 export class LiveCopy {
-  private current: Copy = { documents: new DocumentCopy() };
+  private current: Copy = { documents: new DocumentCopy(readable) };
   /** Rises whenever the copy holds something new. */
   readonly changes = signal(0);
   /** The application's other windows, which follow the same store. */
@@ -40,7 +41,7 @@ export class LiveCopy {
     if (!this.isLive) return;
     const hasChanged = await this.connection.request(async (store) => {
       // A store that was opened anew counts its changes from the beginning.
-      const copy = this.current.store === store ? this.current : { documents: new DocumentCopy() };
+      const copy = this.current.store === store ? this.current : { documents: new DocumentCopy(readable) };
       const hasChanged = await follow(store, copy);
       this.current = copy;
       return hasChanged;
@@ -59,7 +60,7 @@ export class LiveCopy {
   });
 
   private async fill(): Promise<void> {
-    const copy: Copy = { documents: new DocumentCopy() };
+    const copy: Copy = { documents: new DocumentCopy(readable) };
     await this.connection.request(async (store) => {
       await begin(store, copy);
       await follow(store, copy);

@@ -6,6 +6,7 @@ import type { Revisions } from '../store/gateway';
 import { UnsentFile } from './unsent-file';
 import { UnsentWork } from './unsent-work';
 import { LiveCopy } from './live-copy';
+import { readable } from './readable';
 import { OPEN_STORE, Store, StoreConnection } from '../store/open-store';
 import { Refused, isRefused, refusalOf } from '../store/refusals';
 import type { Selector, TypedSelector } from '../store/selector';
@@ -64,7 +65,7 @@ export abstract class SingleDocuments {
    * documents in this order: the one that makes the others visible comes last. Hands back what each write has made.
    */
   async writeTogether(writes: readonly Write[]): Promise<readonly Made[] | Refused> {
-    const results = await this.write(writes.map(stepOf));
+    const results = await this.write(writes.map(onReadable).map(stepOf));
     if (isRefused(results)) return results;
     writes.forEach((write, index) => {
       if ('create' in write) write.create._rev = results[index]?.rev;
@@ -82,7 +83,7 @@ export abstract class SingleDocuments {
   getRecordById(id: string): Promise<StoreDocument | 'fail'>;
   async getRecordById(id: string, type?: string): Promise<StoreDocument | 'fail'> {
     const [document] = await this.ask((store) => store.find({ _id: id }), []);
-    return document && (!type || document.type === type) ? document : 'fail';
+    return document && (!type || document.type === type) ? readable(document) : 'fail';
   }
 
   /** Asks the store itself, in ascending order of ids; the documents belong to the caller. */
@@ -91,7 +92,7 @@ export abstract class SingleDocuments {
   ): Promise<{ docs: Stored<DocumentsByType[T]>[] } | 'fail'>;
   getDataFromLocalDb<T extends object = StoreDocument>(selector: Selector): Promise<{ docs: Stored<T>[] } | 'fail'>;
   getDataFromLocalDb(selector: Selector): Promise<{ docs: StoreDocument[] } | 'fail'> {
-    return this.ask(async (store) => ({ docs: await store.find(selector) }), 'fail');
+    return this.ask(async (store) => ({ docs: (await store.find(selector)).map(readable) }), 'fail');
   }
 
   /**
@@ -130,6 +131,13 @@ export abstract class SingleDocuments {
       return 'fail';
     });
   }
+}
+
+/** A change that is worked out from the document sees it as all readers do. */
+function onReadable(write: Write): Write {
+  if (!('change' in write) || typeof write.fields !== 'function') return write;
+  const fields = write.fields as (current: StoreDocument) => object;
+  return { ...write, fields: (current: StoreDocument) => fields(readable(current)) } as Write;
 }
 
 async function writeOnNewest(store: Store, steps: readonly Step[]) {

@@ -19,8 +19,9 @@ export function mayMaintain(client: Partial<ShipClientModel>, names: readonly Na
 }
 
 /** The client's users who may work on the ship. Older documents hold them as one text. */
-export function assignedUsers({ assigned_to = [] }: Partial<ShipClientModel>): readonly string[] {
-  return typeof assigned_to === 'string' ? assigned_to.split(',') : assigned_to;
+export function assignedUsers({ assigned_to }: Partial<ShipClientModel>): readonly string[] {
+  if (typeof assigned_to === 'string') return assigned_to.split(',');
+  return Array.isArray(assigned_to) ? assigned_to : [];
 }
 
 /** Blank names are nobody's. */

@@ -46,6 +46,9 @@ export class DocumentCopy {
   private readonly indexes = new Map<string, Index>();
   private list?: readonly StoreDocument[];
 
+  /** `shown` makes of a stored document what readers get. */
+  constructor(private readonly shown: (document: StoreDocument) => StoreDocument = (document) => document) {}
+
   get size(): number {
     return this.places.size;
   }
@@ -84,9 +87,10 @@ export class DocumentCopy {
   handleChange({ id, deleted, doc }: Change): void {
     this.list = undefined;
     const place = this.places.get(id);
-    if (!doc || deleted) this.remove(id, place);
-    else if (place) this.replace(place, wholeLocation(doc));
-    else this.append(id, wholeLocation(doc));
+    if (!doc || deleted) return this.remove(id, place);
+    const document = this.shown(wholeLocation(doc));
+    if (place) this.replace(place, document);
+    else this.append(id, document);
   }
 
   /** Adds the documents of a JSON array. */
