@@ -55,6 +55,15 @@ describe('mergeRecords', () => {
     expect(mergeRecords(base, earlier, later)).toEqual(mergeRecords(base, later, earlier));
   });
 
+  it('takes a record whose times a server has replaced by "null"', () => {
+    const record = { text: 'new', changed_at: null as never };
+    expect(mergeRecords({ text: 'old' }, record, { text: 'old', flag: 'NO' })).toMatchObject({
+      text: 'new',
+      flag: 'NO',
+    });
+    expect(timesAfter(record, { text: 'newer' })).toEqual({ text: expect.any(Number) });
+  });
+
   it('takes a quantity with its unit, and scores with their sum, from the later side alone', () => {
     const found = { quantity: '10', q_unit: 'KG', remarks: '' };
     const risk = { condition: 3, accessibility: 3, risk_classification: 9 };

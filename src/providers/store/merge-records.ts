@@ -28,11 +28,11 @@ const TOGETHER: readonly (readonly string[])[] = [
  * has a time of its own: "general_details.deck". `written` holds the fields that the change names.
  */
 export function timesAfter(
-  { changed_at = {}, ...current }: Timed,
+  { changed_at, ...current }: Timed,
   next: Fields,
   written: object = {},
 ): Readonly<Record<string, number>> {
-  const now = Math.max(Date.now(), ...Object.values(changed_at).map((time) => time + 1));
+  const now = Math.max(Date.now(), ...Object.values(changed_at ?? {}).map((time) => time + 1));
   const { changed_at: _, ...fields } = next;
   const changed = Object.fromEntries(changedFields(current, fields).map((path) => [path, now]));
   return { ...changed_at, ...timesOfDecisions(written, now), ...changed };
@@ -55,8 +55,10 @@ type Lead = (paths: readonly string[]) => number;
  * both changed the same, or what belongs together, the later change counts, or the first record's when neither has a time.
  */
 export function mergeRecords(base: Fields, one: Timed, other: Timed): Fields {
-  const { changed_at: times = {}, ...first } = one;
-  const { changed_at: otherTimes = {}, ...second } = other;
+  const { changed_at: oneTimes, ...first } = one;
+  const { changed_at: theirTimes, ...second } = other;
+  // Servers write "null" for what they don't know.
+  const [times, otherTimes] = [oneTimes ?? {}, theirTimes ?? {}];
   const leadOf: Lead = (paths) => latest(otherTimes, paths) - latest(times, paths);
   const later = Object.entries(otherTimes).filter(([path]) => leadOf([path]) > 0);
   const merged = { ...mergeFields(base, first, second, leadOf), ...unansweredStage(base, one, other) };
