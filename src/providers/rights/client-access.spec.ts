@@ -27,6 +27,7 @@ it.each([
   ['not at all', ['ida', ''], { inspect: false, assigned: false }],
   ['in no list', undefined, { inspect: false, assigned: false }],
   ['in nothing of any use', {} as string[], { inspect: false, assigned: false }],
+  ['beside nothing', [null as never, 'olof'], { inspect: true, assigned: true }],
 ])('finds a user among those who are assigned: %s', (_how, assigned_to, expected) => {
   const client = { assigned_to };
   expect({ inspect: mayInspect(client, OLOF), assigned: isAssigned(client, OLOF[0]) }).toEqual(expected);

@@ -21,7 +21,7 @@ export function mayMaintain(client: Partial<ShipClientModel>, names: readonly Na
 /** The client's users who may work on the ship. Older documents hold them as one text. */
 export function assignedUsers({ assigned_to }: Partial<ShipClientModel>): readonly string[] {
   if (typeof assigned_to === 'string') return assigned_to.split(',');
-  return Array.isArray(assigned_to) ? assigned_to : [];
+  return Array.isArray(assigned_to) ? assigned_to.filter((user) => typeof user === 'string') : [];
 }
 
 /** Blank names are nobody's. */
