@@ -97,6 +97,8 @@ test('a location that somebody else deletes leaves the open list with the next s
   await compressors(colleague).click();
   await press(colleague, 'Delete location');
   await press(colleague, 'Yes');
+  // Back in the list: a reload would end the deletion before it is stored.
+  await expect(colleague.getByRole('button', { name: 'Fire doors' })).toBeVisible();
   await expect(compressors(colleague)).toBeHidden();
   await colleague.goto('/');
   await expect.poll(locationCount).toBe(before - 1);
