@@ -99,6 +99,14 @@ const CASES: Record<string, Case> = {
     isThere: true,
     number: '7/ASBES/3',
   },
+  'known, until it is validated that a laboratory has found none': {
+    checks: [visual('1', CONTAINED), sample('2', MAINTENANCE)],
+    records: [record('2', READY_FOR_ZL_SURVEY, NON_CONTAINED, false)],
+    labResult: NON_CONTAINED,
+    shows: PENDING,
+    isThere: true,
+    number: '7/ASBES/2',
+  },
   'removed, and not validated yet': {
     checks: [visual('1', CONTAINED), visual('2', NON_CONTAINED, MAINTENANCE)],
     records: [record('2', READY_FOR_ZL_SURVEY, NON_CONTAINED)],

@@ -41,9 +41,8 @@ export function shownCheckResult(
   if (isValidated(status) || isWithdrawn(status)) return known() ?? NOTHING;
 
   const sample = is_visual_check ? undefined : checks.find(({ _id }) => _id === sample_id);
-  const isAwaited = !is_visual_check && !(sample && Number(resultOf(sample)));
-  // Nobody has found gone what is at the laboratory.
-  const isKnown = isAwaited && known()?.showInContained;
+  // A sample is only a question: what is known stays until a surveyor has validated the answer.
+  const isKnown = !is_visual_check && known()?.showInContained;
   return {
     ...settled(LabResultsData.PENDING),
     showInContained: isKnown || settled(check_result).showInContained,
