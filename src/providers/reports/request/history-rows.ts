@@ -1,9 +1,8 @@
-import { report_case } from '../../../models/app-constants/reports';
-import type { ReportHistoryRecord, ReportLocationRecord, ReportMaterialRecord } from '../report-data';
+import type { ReportLocationRecord, ReportMaterialRecord } from '../report-data';
 import { isManual } from '../report-kinds';
 import type { BuildNotes } from './build-notes';
 import { isNegative, laterCheck, resultOf } from './findings';
-import { hasHistory, inDateOrder } from './modifications';
+import { hasHistory, inDateOrder, standingModifications } from './modifications';
 import { type SamplingRow, samplingRow } from './sampling-row';
 import { type Section, isInManualSection } from './sampling-section';
 import { getKeyValue } from './values';
@@ -41,17 +40,11 @@ const manualRows: RowsOf = (place, record, section, notes) => {
   return isInManualSection(record, section) ? rows : [];
 };
 
-/** One row, which tells how the material stands. */
-const inventoryRows: RowsOf = (place, record, { isContained, kind }, notes) => {
-  const modifications = inDateOrder(record);
-  const latest = (kind === report_case.inventory_preview && liveModification(modifications)) || modifications.at(-1);
-  const check = latest && laterCheck(latest);
-  if (!check) return [];
-  const row = samplingRow(place, record, check, notes, latest);
-  return isContained && !isNegative(resultOf(check)) ? [row] : [];
-};
-
-/** The latest change that no surveyor has validated yet. */
-function liveModification(modifications: readonly ReportHistoryRecord[]): ReportHistoryRecord | undefined {
-  return modifications.findLast(({ history }) => !getKeyValue('VALIDATED_DATE', history));
-}
+/** How the material stands: what is known of it, and what is awaited. */
+const inventoryRows: RowsOf = (place, record, { isContained }, notes) =>
+  standingModifications(record).flatMap((modification) => {
+    const check = laterCheck(modification);
+    if (!check) return [];
+    const row = samplingRow(place, record, check, notes, modification);
+    return isContained && !isNegative(resultOf(check)) ? [row] : [];
+  });

@@ -3,7 +3,7 @@ import type { report_case } from '../../../models/app-constants/reports';
 import type { ReportMaterialRecord } from '../report-data';
 import { isLivePreview } from '../report-kinds';
 import { type ReportCheck, isSample, laterCheck, resultOf } from './findings';
-import { hasHistory, surveyedCheck } from './modifications';
+import { hasHistory, standingCheck } from './modifications';
 
 /** The check that tells the inventory of a material, and the result that decides whether the material stands there. */
 export interface InventoryCheck {
@@ -11,12 +11,10 @@ export interface InventoryCheck {
   readonly result: LabResultsData | undefined;
 }
 
-/** That of a surveyor, if there is one; live previews go by what the owner has found since. */
+/** A sample that is at the laboratory leaves the material where it was. */
 export function inventoryCheck(record: ReportMaterialRecord, kind: report_case): InventoryCheck {
-  const latest = latestCheck(record, kind);
-  if (!hasHistory(record) || (isLivePreview(kind) && latest.result)) return latest;
-  const check = surveyedCheck(record);
-  return check ? { check, result: resultOf(check) } : latest;
+  const check = hasHistory(record) ? standingCheck(record) : undefined;
+  return check ? { check, result: resultOf(check) } : latestCheck(record, kind);
 }
 
 /** The later of its checks, whoever has made it: a sample may still be at the laboratory. */

@@ -1,6 +1,7 @@
 import type { report_case } from '../../../models/app-constants/reports';
 import type { LabResultsData } from '../../../models/app-constants/check-results';
 import { MODIFICATION_HISTORY } from '../../../models/app-constants/status';
+import { awaitsLabResult } from '../../checks/modification-progress';
 import { inOrderOf } from '../../formats/lists';
 import { ACCEPTED } from '../report-checks';
 import type { ReportHistoryRecord, ReportMaterialRecord } from '../report-data';
@@ -15,29 +16,42 @@ export function hasHistory({ history }: ReportMaterialRecord): boolean {
 
 /** A material's modifications by the day of their validation; those still without one come first. */
 export function inDateOrder({ history = [] }: ReportMaterialRecord): ReportHistoryRecord[] {
-  const dated = history.map((record) => ({
-    record,
-    validated: getKeyValue('VALIDATED_DATE', record.history),
-    created: getKeyValue('cdt', record.history),
-  }));
-  return inOrderOf('validated', inOrderOf('created', dated)).map(({ record }) => record);
+  return orderedBy('VALIDATED_DATE', orderedBy('cdt', history));
 }
 
-/**
- * What the latest of them has found; nothing while its sample is at the laboratory. In a live preview its owner's comes
- * after those that a surveyor has validated.
- */
+function orderedBy(date: 'cdt' | 'VALIDATED_DATE', history: readonly ReportHistoryRecord[]): ReportHistoryRecord[] {
+  const dated = history.map((record) => ({ record, date: getKeyValue(date, record.history) }));
+  return inOrderOf('date', dated).map(({ record }) => record);
+}
+
+/** Which of them tell how the material stands: the last that has found anything, and one whose result is awaited since. */
+export function standingModifications(record: ReportMaterialRecord): ReportHistoryRecord[] {
+  const modifications = decidingModifications(record);
+  // As long as none has found anything, this is the last one.
+  return modifications.slice(modifications.findLastIndex(findingOf));
+}
+
+/** What they have found; nothing while the only sample is at the laboratory. */
 export function modifiedResult(record: ReportMaterialRecord): LabResultsData | undefined {
-  const modifications = inDateOrder(record);
-  const live = modifications.findLast(({ history }) => !ACCEPTED.includes(Number(history.modification_status)));
-  const results = [modifications.at(-1), live].map((latest) => resultOf(latest && laterCheck(latest)));
-  return results.findLast(Boolean);
+  return resultOf(decidingModifications(record).map(findingOf).findLast(Boolean));
 }
 
-/** What a surveyor has found or validated stands until he has validated another change, whatever the owner does since. */
-export function surveyedCheck(record: ReportMaterialRecord): ReportCheck | undefined {
+/** What was known before stands for as long as a sample is at the laboratory. */
+export function standingCheck(record: ReportMaterialRecord): ReportCheck | undefined {
+  return [initialCheck(record), ...decidingModifications(record).map(findingOf)].findLast(resultOf);
+}
+
+/** Those that a surveyor has validated, then what the owner has changed since: of that, only live previews know results. */
+function decidingModifications(record: ReportMaterialRecord): ReportHistoryRecord[] {
   const validated = inDateOrder(record).filter(isValidated);
-  return [initialCheck(record), ...validated.map(laterCheck)].findLast(resultOf);
+  const newest = orderedBy('cdt', record.history ?? []).at(-1);
+  return newest && !isValidated(newest) ? [...validated, newest] : validated;
+}
+
+/** Its check, once that has a result. */
+function findingOf(modification: ReportHistoryRecord): ReportCheck | undefined {
+  const check = laterCheck(modification);
+  return resultOf(check) && !awaitsLabResult(modification.history.modification_status) ? check : undefined;
 }
 
 /** Whether a surveyor knows of the material: its owner hasn't added it, or that is validated. */

@@ -3,6 +3,7 @@ import { report_case } from '../../../models/app-constants/reports';
 import { MODIFICATION_HISTORY } from '../../../models/app-constants/status';
 import type { ReportMaterialRecord } from '../report-data';
 import { BuildNotes } from './build-notes';
+import { inventoryCheck } from './inventory-check';
 import { samplingTables } from './sampling-tables';
 import { location, material, modification, picture, sample, visual } from './test-ship';
 
@@ -20,6 +21,9 @@ function numbersIn(kind: report_case, ...materials: ReportMaterialRecord[]): str
 
 const change = (display_uid: string, check_result: LabResultsData, VALIDATED_DATE: string, cdt = VALIDATED_DATE) =>
   modification({ check_result, VALIDATED_DATE, cdt }, { visuals: [visual({ display_uid, check_result })] });
+
+/** A later sample, which is still at the laboratory. */
+const awaited = modification({ cdt: '2024-04-01' }, { samples: [sample({ display_uid: 'awaited' })] });
 
 const modified = (...history: ReturnType<typeof change>[]) =>
   material({ samples: [sample({ display_uid: 'initial', result: CONTAINED })], history });
@@ -49,8 +53,18 @@ describe('the sampling tables', () => {
   });
 
   it('keep in a manual what is there while a new sample is at the laboratory, whatever its owner said before', () => {
-    const awaited = modification({ check_result: NON_CONTAINED }, { samples: [sample({ display_uid: 'awaited' })] });
-    expect(numbersIn(maintenance_manual, modified(awaited))).toEqual([['initial', 'awaited'], []]);
+    const unsure = { ...awaited, history: { ...awaited.history, check_result: NON_CONTAINED } };
+    expect(numbersIn(maintenance_manual, modified(unsure))).toEqual([['initial', 'awaited'], []]);
+  });
+
+  it('go in a live manual by the newest of what two have changed apart, as its inventory does', () => {
+    const removed = change('removed', NON_CONTAINED, '', '2024-02-01');
+    const later = [awaited, change('seen', CONTAINED, '2024-03-01')];
+    for (const modification of later) {
+      const record = modified(removed, modification);
+      expect(numbersIn(maintenance_manual, record)[1]).toEqual([]);
+      expect(inventoryCheck(record, report_case.maintenance_manual_preview).result).toBe(CONTAINED);
+    }
   });
 
   it.each<[string, string[], string[], string[]]>([
@@ -85,9 +99,16 @@ describe('the sampling tables', () => {
     [
       'what the inspection has found, beside a new sample that is at the laboratory',
       inventory,
-      [modification({}, { samples: [sample({ display_uid: 'awaited' })] })],
+      [awaited],
       ['initial', 'awaited'],
     ],
+    [
+      'what was validated last, beside such a sample',
+      inventory,
+      [change('1', PCHM, '2024-01-01'), change('2', CONTAINED, '2024-02-01'), awaited],
+      ['2', 'awaited'],
+    ],
+    ['live, the same', inventory_preview, [change('1', CONTAINED, '2024-01-01'), awaited], ['1', 'awaited']],
     [
       'live, a change without a validation',
       inventory_preview,
