@@ -90,6 +90,13 @@ describe('The locations of an inspection', () => {
     expect(await namesOf({ ...INVENTORY, materialIds: new Set(['lining']) })).toEqual(['Anchor lining']);
   });
 
+  it('are checked on board as soon as one of their materials is, however its record says so', () => {
+    expect(provider.isChecked('i')).toBe(false);
+    const checked = material('paint', 'Lead', { status: '1' }) as unknown as StoreDocument;
+    documents.handleChange({ id: 'paint', doc: checked });
+    expect(provider.isChecked('i')).toBe(true);
+  });
+
   it('say what they lack before they can be checked, a location that was stored by halves too', async () => {
     const general_details = { location_zone: 'Forepeak', compartment_equipment: 'Chain', components: 'Link' };
     const parts = [

@@ -73,8 +73,8 @@ export class InspectionLocationsProvider {
 
   /** Whether the checks on board have begun. */
   isChecked(inspection_id: string): boolean {
-    const checked = { type: DocumentType.EXPECTED_HAZARD, inspection_id, status: Status.COMPLETED } as const;
-    return this.database.documents.find(checked).length > 0;
+    const materials = this.database.documents.find({ type: DocumentType.EXPECTED_HAZARD, inspection_id });
+    return materials.some(({ status }) => Number(status) === Status.COMPLETED);
   }
 
   /** The decks of the inspection's ship, in the order in which they were entered. */

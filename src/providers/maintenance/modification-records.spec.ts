@@ -67,7 +67,7 @@ describe('The modifications of an inventory', () => {
   afterEach(() => vi.useRealTimers());
 
   it('stand where they wait, as often as the hub counts them', async () => {
-    const { listed } = await start(
+    const { listed, records } = await start(
       place(),
       // Some records have their codes as texts.
       material('draft', DRAFT, 2, { last_modification_status: String(DRAFT) }),
@@ -80,6 +80,7 @@ describe('The modifications of an inventory', () => {
       material('elsewhere', DRAFT, 3, { inspection_id: 'other' }),
     );
     expect(await listed(DRAFT)).toEqual([['', 'draft', 'sent']]);
+    expect(records.materialsAt(DRAFT, 'i').map(({ _id }) => _id)).toEqual(['draft']);
     expect(await listed(PENDING_EXPERT)).toEqual([['', 'answered']]);
     expect(await listed(VALIDATED)).toEqual([['Major Modifications', 'fresh']]);
     expect(await listed(PENDING_REVIEW)).toEqual([]);

@@ -62,8 +62,8 @@ export class ModificationRecords {
 
   /** Those of exactly this status. */
   materialsAt(status: MODIFICATION_HISTORY, inspection_id: string): readonly Material[] {
-    const type = DocumentType.EXPECTED_HAZARD;
-    return this.database.documents.find({ type, inspection_id, last_modification_status: status });
+    const materials = this.database.documents.find({ type: DocumentType.EXPECTED_HAZARD, inspection_id });
+    return materials.filter(({ last_modification_status }) => Number(last_modification_status) === status);
   }
 
   /** Whether surveyors have yet to answer what was submitted before. */
