@@ -7,6 +7,7 @@ import type { HistoryClientModel } from '../../models/maintenance/history-client
 import { DbHelperProvider } from '../documents/db-helper';
 import { byCreation } from '../store/selector';
 import { Check, type Finding, checkInForce, findingOf } from './check-versions';
+import { isValidated } from './modification-progress';
 import { ShownCheckResult, shownCheckResult } from './shown-check-result';
 
 type Material = Stored<ExpectedHazardMaterialModel>;
@@ -75,6 +76,14 @@ export class MaterialChecks {
     const locations = this.database.documents.find({ type: DocumentType.LOCATION, inspection_id });
     const ids = locations.flatMap(({ expected_hazard_materials }) => expected_hazard_materials);
     return this.getVscpLocExpectedMaterialsDataFromDb(ids);
+  }
+
+  /** Whether a surveyor has ever validated one of them: their owner may have changed it again since. */
+  isAnyValidated(materialIds: readonly string[]): boolean {
+    return this.materialsOf(materialIds).some(({ _id, last_modification_status }) => {
+      const statuses = this.historyOf(_id).records.map(({ modification_status }) => modification_status);
+      return [last_modification_status, ...statuses].some(isValidated);
+    });
   }
 
   /** The materials of these ids, in their order and without those that there aren't. */

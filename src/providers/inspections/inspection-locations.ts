@@ -15,7 +15,6 @@ import { getInspectionLastPartForSampleNo, getMaterialNameForSampleNo } from '..
 import { DbHelperProvider } from '../documents/db-helper';
 import { isOngoing } from '../documents/inspection-state';
 import { initialCheck, recordsOf } from '../checks/check-versions';
-import { isValidated } from '../checks/modification-progress';
 import { inspectedShip } from '../ships/inspected-ship';
 import { type ListedLabResult, type ListedLocation, type ListedMaterial, materialsOfSurvey } from './listed-location';
 import { type CheckedMaterial, MaterialChecks, type MaterialHistory } from '../checks/material-checks';
@@ -97,11 +96,7 @@ export class InspectionLocationsProvider {
       locid: location._id,
       displayId: location.display_uid,
       locName: place.location_zone,
-      is_editable:
-        !view.isOngoing &&
-        view.isMaintenance &&
-        !expertMade.length &&
-        !materials.some((material) => this.wasValidated(material)),
+      is_editable: !view.isOngoing && view.isMaintenance && !expertMade.length && !this.checks.isAnyValidated(ids),
       compartmentEquipment: place.compartment_equipment,
       compartmentEquipmentdesc: place.compartment_equipment_details,
       components: place.components,
@@ -115,12 +110,6 @@ export class InspectionLocationsProvider {
       materialArrayList: (isClosed ? expertMade : materials).map((material) => this.listMaterial(material, view)),
       materialIsdArrayList: ids,
     });
-  }
-
-  /** Its owner may have changed the material again since. */
-  private wasValidated({ _id, last_modification_status }: Stored<ExpectedHazardMaterialModel>): boolean {
-    const { records } = this.checks.historyOf(_id);
-    return [last_modification_status, ...records.map((record) => record.modification_status)].some(isValidated);
   }
 
   /** The inspection shows the sample numbers and codes of its own checks, the maintenance those of modifications. */

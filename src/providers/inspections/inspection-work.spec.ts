@@ -11,7 +11,7 @@ import { InspectionCounts } from './inspection-counts';
 import { InspectionLocationsProvider } from './inspection-locations';
 import { isDecided } from './lab-result-summary';
 import { LabResultsProvider } from './lab-results';
-import { LocationDeletionProvider } from './location-deletion';
+import { LocationDeletionProvider, VALIDATED_MEANWHILE } from './location-deletion';
 import { storeInspection } from './test-inspection';
 
 const { ALERT_TXT, ErrorMessage } = AppConstants;
@@ -156,6 +156,17 @@ describe('Deleting', () => {
     expect([await read('l'), await read('done'), await read('done-record')]).toEqual(['fail', 'fail', 'fail']);
     expect(await read('done-result')).not.toBe('fail');
     expect(isRefused(await deletion.deleteMaterial('done', 'l'))).toBe(true);
+  });
+
+  it('stops at what a surveyor has validated, also while the page was open and whatever its owner has changed since', async () => {
+    const later = { _id: 'later', type: 'history', hazard_id: 'm', modification_status: REQUESTING_PENDING_EXPERT };
+    const validated = sampled('m', VALIDATED).map((document) => ({
+      ...document,
+      last_modification_status: REQUESTING_PENDING_EXPERT,
+    }));
+    const { read } = await storeInspection([inspection(2), location('l', 'm'), ...validated, later]);
+    expect(await TestBed.inject(LocationDeletionProvider).deleteLocations(['l'])).toBe(VALIDATED_MEANWHILE);
+    expect(await read('m')).not.toBe('fail');
   });
 });
 

@@ -1,6 +1,8 @@
 import { TestBed } from '@angular/core/testing';
+import { MODIFICATION_HISTORY } from '../../models/app-constants/status';
 import { UserRole } from '../../models/app-constants/users';
 import type { LocationCreateModel } from '../../models/locations/location-create-model';
+import { VALIDATED_MEANWHILE } from '../inspections/location-deletion';
 import { storeInspection } from '../inspections/test-inspection';
 import { LocationCreationProvider, type MaterialEntry } from './location-creation';
 import { newLocation } from './new-location';
@@ -114,6 +116,14 @@ describe('A stored location', () => {
     expect(location).toMatchObject({ locid: 'l', locStatus: 0 });
     const marks = ['serial_no', 'location_id', 'is_modification', 'last_modification_status', 'created_by_client'];
     expect(await read(hazardID ?? '', 'material_name', ...marks)).toEqual(['TBT', '1', 'l', true, 1, true]);
+  });
+
+  it('keeps a material that a surveyor has validated while it was open', async () => {
+    const { database, read, locations, opened } = await setUp(2);
+    await database.changeDocument('unchecked', { last_modification_status: MODIFICATION_HISTORY.VALIDATED });
+    const materials = { listed: [], removed: ['unchecked'] };
+    expect(await locations.changeLocation(opened, opened, materials)).toBe(VALIDATED_MEANWHILE);
+    expect(await read('l', 'expected_hazard_materials')).toEqual([opened.expected_hazard_materials]);
   });
 
   it('that somebody has deleted meanwhile stores nothing', async () => {

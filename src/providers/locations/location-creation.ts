@@ -5,11 +5,14 @@ import type { Stored } from '../../models/document';
 import type { ExpectedHazardMaterialModel } from '../../models/locations/expected-hazard-material-model';
 import type { LocationCreateModel } from '../../models/locations/location-create-model';
 import type { LocationViewModel } from '../../models/locations/location-view-model';
+import { MaterialChecks } from '../checks/material-checks';
 import { DbHelperProvider } from '../documents/db-helper';
 import { isOngoing } from '../documents/inspection-state';
+import type { Refusal } from '../server/refusal';
 import type { Refused } from '../store/refusals';
 import type { Write, Written } from '../store/writes';
 import { InspectionLocationsProvider } from '../inspections/inspection-locations';
+import { VALIDATED_MEANWHILE } from '../inspections/location-deletion';
 import { creationOf, newMaterial } from './new-location';
 
 /** What the user says of a material that is expected at a location. */
@@ -37,6 +40,7 @@ const DRAFT = { is_modification: true, last_modification_status: MODIFICATION_HI
 /** Stores locations with the materials that are expected there. */
 @Injectable({ providedIn: 'root' })
 export class LocationCreationProvider {
+  private readonly checks = inject(MaterialChecks);
   private readonly database = inject(DbHelperProvider);
   private readonly views = inject(InspectionLocationsProvider);
 
@@ -55,11 +59,12 @@ export class LocationCreationProvider {
   }
 
   /** Stores what the user has changed since the location was opened. */
-  changeLocation(
+  async changeLocation(
     opened: Stored<LocationCreateModel>,
     edited: LocationCreateModel,
     { listed, removed }: MaterialEntries,
-  ): Promise<readonly Written[] | Refused> {
+  ): Promise<readonly Written[] | Refused | Refusal> {
+    if (this.checks.isAnyValidated(removed)) return VALIDATED_MEANWHILE;
     const { _id: location_id, inspection_id } = opened;
     const materials = this.newMaterials(opened, listed, false);
     const added = materials.map(({ _id }) => _id);
