@@ -1,7 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { AppConstants } from '../../models/app-constants';
 import { DocumentType } from '../../models/app-constants/document-types';
-import { Status } from '../../models/app-constants/status';
 import type { CheckModel } from '../../models/checks/check-model';
 import type { SampleCheckModel } from '../../models/checks/sample-check-model';
 import type { Stored } from '../../models/document';
@@ -69,20 +68,7 @@ export class CheckConsequences {
             ? inspectionAfter(current, newNumber, inspection.beginsMaintenance)
             : 'fail',
       },
-      ...(inspection.beginsMaintenance ? this.retireEarlierInspections(inspection.id) : []),
     ];
-  }
-
-  /** The ship's inventory is looked for among closed inspections first: an earlier one would take this one's place. */
-  private retireEarlierInspections(inspectionId: string): Write[] {
-    const { documents } = this.database;
-    const { ship_id, cdt } = documents.get(inspectionId, DocumentType.INSPECTION) ?? {};
-    if (!ship_id || !cdt) return [];
-    const fields = { status: Status.MAINTENANCE_STARTED };
-    return documents
-      .find({ type: DocumentType.INSPECTION, ship_id })
-      .filter((other) => Number(other.status) === Status.COMPLETED && other.cdt < cdt)
-      .map(({ _id: change }) => ({ change, type: DocumentType.INSPECTION, fields }));
   }
 
   /** Clients begin modifications; whoever checks the material until they end goes on with their record. */

@@ -17,8 +17,6 @@ import { type SampleEntries, type VisualEntries, summaryOf } from './check-entri
 import type { CheckRow } from './check-row';
 import { OnboardInspectionProvider } from './onboard-inspection';
 
-const { COMPLETED, MAINTENANCE_STARTED } = Status;
-
 type Opening = Partial<PageParameters['OnboardCheckingPage']>;
 
 const INSPECTION = { _id: 'i', type: 'inspection', status: 0, inspection_number: 'BER/2026/9123456/K7Q' };
@@ -344,7 +342,7 @@ describe('After the survey', () => {
     const closed = { ...INSPECTION, status: 1, ship_id: 's' };
     const documents = [{ ...closed, cdt: '2026' }, { ...closed, _id: 'earlier', cdt: '2024' }, LOCATION, material('m')];
     const { provider, row } = await openLocation(documents, { prevPage: 'Modificatn_History' }, CLIENT);
-    const inventory = () => TestBed.inject(ShipInspections).newestWith([COMPLETED, MAINTENANCE_STARTED], 's')?._id;
+    const inventory = () => TestBed.inject(ShipInspections).newestWith([Status.COMPLETED], 's')?._id;
     expect(inventory()).toBe('i');
     stored(await provider.saveVisualCheckRelatedDocs(row(), { ...row().visual, ...contained, ...photos() }));
     expect(inventory()).toBe('i');

@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { parseISO } from 'date-fns';
 import { DocumentType } from '../../models/app-constants/document-types';
-import type { Status } from '../../models/app-constants/status';
+import { Status } from '../../models/app-constants/status';
 import type { Stored } from '../../models/document';
 import type { InspectionCreationModel } from '../../models/inspections/inspection-creation-model';
 import { DbHelperProvider } from '../documents/db-helper';
@@ -42,8 +42,13 @@ function firstWith<I extends { readonly status: Status }>(
   statuses: readonly Status[],
   inspections: readonly I[],
 ): I | undefined {
-  const found = statuses.map((status) => inspections.find((inspection) => Number(inspection.status) === status));
+  const found = statuses.map((status) => inspections.find((inspection) => stageOf(inspection) === status));
   return found.find((inspection) => inspection !== undefined);
+}
+
+/** The inventory of the last closed inspection is the ship's, whether its client has begun to change it or not. */
+function stageOf({ status }: { readonly status: Status }): Status {
+  return Number(status) === Status.MAINTENANCE_STARTED ? Status.COMPLETED : Number(status);
 }
 
 /** Those without a readable time keep their places. */

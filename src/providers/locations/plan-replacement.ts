@@ -21,7 +21,7 @@ import type { PlannedLocation } from './planned-location';
 import { planOfTemplate } from './template-plan';
 
 /** An ongoing inspection has the latest plan, whatever has been closed meanwhile. */
-const WORTH_COPYING = [Status.PENDING, Status.COMPLETED, Status.MAINTENANCE_STARTED];
+const WORTH_COPYING = [Status.PENDING, Status.COMPLETED];
 
 /** Gives an inspection a whole plan of locations: a template's, or that of another ship. */
 @Injectable({ providedIn: 'root' })

@@ -40,13 +40,12 @@ describe('ShipHubProvider', () => {
     return TestBed.inject(ShipHubProvider);
   }
 
-  it('takes the inventory from the last closed inspection, however new the one in maintenance is', async () => {
+  it('takes the inventory from the last closed inspection, whether it is in maintenance or not', async () => {
     const hub = await setUp(
       [
         inspection('ongoing', PENDING, '2026'),
-        inspection('maintained', MAINTENANCE_STARTED, '2025'),
-        inspection('older', COMPLETED, '2020'),
-        inspection('i', COMPLETED, '2021'),
+        inspection('i', MAINTENANCE_STARTED, '2025'),
+        inspection('older', COMPLETED, '2021'),
         { _id: 'l', type: 'location', inspection_id: 'i', expected_hazard_materials: ['asked', 'returned', 'gone'] },
         material('asked', 2),
         material('returned', 11),

@@ -49,7 +49,7 @@ export class ShipHubProvider {
 
   /** Nothing for a ship without a completed inspection. */
   async inventoryOf(hub: Hub): Promise<ShipInventory | undefined | Refusal> {
-    const inspection = await this.newestInspection(hub, [Status.COMPLETED, Status.MAINTENANCE_STARTED]);
+    const inspection = await this.newestInspection(hub, [Status.COMPLETED]);
     if (!inspection || inspection instanceof Refusal) return inspection;
     const materials = this.checks.listedMaterials(inspection._id);
     const withStatus = (...statuses: number[]) =>
@@ -69,8 +69,7 @@ export class ShipHubProvider {
 
   /** The reports of the ongoing inspection, or else of the last one. Clients see those of an inspection that they work on. */
   async toReports(hub: Hub): Promise<PageParameters['ReportTabsPage'] | Refusal> {
-    const statuses = [Status.PENDING, Status.COMPLETED, Status.MAINTENANCE_STARTED];
-    const inspection = await this.newestInspection(hub, statuses);
+    const inspection = await this.newestInspection(hub, [Status.PENDING, Status.COMPLETED]);
     if (inspection instanceof Refusal) return inspection;
     const roles = AppConstants.LOGGED_IN_USER_ROLE;
     if (!inspection) {
