@@ -2,7 +2,7 @@ import { keepSignsPlain } from './plain-signs';
 
 it('has fields take plainly what phones make of quotes, dashes and digits, but leaves a password alone', () => {
   keepSignsPlain();
-  const typed = 'Captain’s “day–room” ١٢٫٥ ۹';
+  const typed = 'Captain’s “day–room” „aft“ «bow» ١٢٫٥ ۹';
   const read: string[] = [];
   for (const type of ['text', 'search', 'password']) {
     const field = Object.assign(document.createElement('input'), { type, value: typed });
@@ -12,6 +12,6 @@ it('has fields take plainly what phones make of quotes, dashes and digits, but l
     field.dispatchEvent(new Event('input', { bubbles: true }));
     expect(field.selectionStart).toBe(8);
   }
-  const plain = `Captain's "day-room" 12,5 9`;
+  const plain = `Captain's "day-room" "aft" "bow" 12,5 9`;
   expect(read).toEqual([plain, plain, typed]);
 });

@@ -1,7 +1,7 @@
 /** What phones and word processors write for the plain signs, each as long as its own. */
 const PLAIN_SIGNS = [
-  [/[\u2018\u2019]/g, "'"],
-  [/[\u201c\u201d]/g, '"'],
+  [/[\u2018-\u201a]/g, "'"],
+  [/[\u201c-\u201e\u00ab\u00bb]/g, '"'],
   [/[\u2013\u2014]/g, '-'],
   [/\u00a0/g, ' '],
   // The decimal comma of Arabic and Persian phones.
