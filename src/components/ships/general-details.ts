@@ -139,7 +139,7 @@ export class GeneralDetailsComponent implements OnInit {
     const { genralModel, shipModel } = this.ships;
     const entries = this.form.getRawValue();
     const number = shipKey(entries);
-    const isKept = !this.isNew() && genralModel && number.trim().toUpperCase() === shipKey(genralModel);
+    const isKept = !this.isNew() && genralModel && number.trim().toUpperCase() === shipKey(genralModel).trim();
     // Two ships of one number would share their channel, and each would take along what is the other's.
     if (!isKept && (await this.search.isTaken(number, shipModel))) {
       return new Refusal('', ErrorMessage.SHIP_ALREADY_PRESENT);
