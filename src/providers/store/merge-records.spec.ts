@@ -115,11 +115,13 @@ describe('mergeRecords', () => {
     expect(mergeRecords({}, changed, validated), 'its past forgotten').toMatchObject({ modification_status: 6 });
   });
 
-  it('a modification checked apart keeps the later status, with the kind of check that it comes from', () => {
-    const asked = { modification_status: 10, is_visual_check: false };
-    const seen = { modification_status: 3, is_visual_check: true };
-    const sampled = { modification_status: 8, is_visual_check: false };
-    const analysed = { modification_status: 3, is_visual_check: false };
+  it('a modification checked apart keeps the later status, with what the check has found that it comes from', () => {
+    const found = { check_result: 1, history_status: 2, priority: 1 };
+    const asked = { ...found, modification_status: 10, is_visual_check: false };
+    const seen = { ...found, modification_status: 3, is_visual_check: true };
+    const sampled = { ...found, modification_status: 8, is_visual_check: false };
+    const gone = { check_result: 2, history_status: 3, priority: 0 };
+    const analysed = { ...gone, modification_status: 3, is_visual_check: false };
     for (const [earlier, later] of [
       [seen, sampled],
       [sampled, seen],

@@ -1,5 +1,5 @@
 import type { DocumentEnvelope } from '../../models/document';
-import { checkOfStage, timesOfDecisions, unansweredStage, undecidedCheck } from './survey-answers';
+import { findingOfStage, timesOfDecisions, unansweredStage, undecidedCheck } from './survey-answers';
 
 export type Fields = Readonly<Record<string, unknown>>;
 type Timed = Fields & Pick<DocumentEnvelope, 'changed_at'>;
@@ -64,7 +64,7 @@ export function mergeRecords(base: Fields, one: Timed, other: Timed): Fields {
   const merged = { ...mergeFields(base, first, second, leadOf), ...unansweredStage(base, one, other) };
   return {
     ...merged,
-    ...checkOfStage(merged, one, other),
+    ...findingOfStage(merged, one, other),
     ...undecidedCheck(base, one, other),
     changed_at: { ...times, ...Object.fromEntries(later) },
   };

@@ -4,9 +4,9 @@ import { STATUS_MEANINGS } from '../../models/maintenance/status-meanings';
 type Fields = Readonly<Record<string, unknown>>;
 type Times = Readonly<Record<string, number>>;
 
-/** Where a modification stands and what it changes: in its record, and in its material. */
+/** Where a modification stands, what it changes, and what has been found: in its record, and in its material. */
 const STAGES = [
-  ['modification_status', 'history_status'],
+  ['modification_status', 'history_status', 'priority', 'check_result', 'is_visual_check'],
   ['last_modification_status', 'last_history_status'],
 ] as const;
 
@@ -35,13 +35,16 @@ export function unansweredStage(base: Fields, one: Fields, other: Fields): Field
   return Object.fromEntries(fields);
 }
 
-/** A modification that two have gone on with apart goes by the kind of check that has last brought it to where it stands. */
-export function checkOfStage({ modification_status }: Fields, one: Fields, other: Fields): Fields {
-  const sides = [one, other].filter((record) => record['modification_status'] === modification_status);
-  const times = sides.map((record) => timeOf(record, 'modification_status'));
-  const last = sides[times.indexOf(Math.max(...times))];
-  const isKnown = new Set(times).size === sides.length;
-  return last && isKnown && 'is_visual_check' in last ? { is_visual_check: last['is_visual_check'] } : {};
+/** What two have gone on with apart says what the check has found that has last brought it to where it stands. */
+export function findingOfStage(merged: Fields, one: Fields, other: Fields): Fields {
+  const fields = STAGES.flatMap(([stage, ...findings]) => {
+    const sides = [one, other].filter((record) => record[stage] === merged[stage]);
+    const times = sides.map((record) => timeOf(record, stage));
+    const last = sides[times.indexOf(Math.max(...times))];
+    const isKnown = new Set(times).size === sides.length;
+    return last && isKnown ? findings.filter((name) => name in last).map((name) => [name, last[name]] as const) : [];
+  });
+  return Object.fromEntries(fields);
 }
 
 /** A material that two surveyors have checked apart is open again: one of them has to compare what they have found. */
