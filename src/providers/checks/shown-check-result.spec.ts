@@ -75,6 +75,12 @@ const CASES: Record<string, Case> = {
     shows: CONTAINED,
     isThere: true,
   },
+  'taken back, as if there had been none': {
+    checks: [visual('1', CONTAINED)],
+    records: [Object.assign(record('2', DEFAULT, NON_CONTAINED), { history_status: STATUS_HISTORY.DELETED })],
+    shows: CONTAINED,
+    isThere: true,
+  },
   'the only one deleted': {
     checks: [visual('1', NON_CONTAINED)],
     records: [record('2', DELETED, CONTAINED)],

@@ -1,4 +1,5 @@
 import { LabResultsData } from '../../models/app-constants/check-results';
+import { STATUS_HISTORY } from '../../models/app-constants/status';
 import type { LabResultModel } from '../../models/checks/lab-result-model';
 import type { HistoryClientModel } from '../../models/maintenance/history-client-model';
 import { byCreation } from '../store/selector';
@@ -37,8 +38,9 @@ export function shownCheckResult(
 
   const [newest] = newestFirst;
   if (!newest) return known() ?? { ...settled(LabResultsData.PENDING), showDummySampleNo: true };
-  const { modification_status: status, check_result, is_visual_check, sample_id } = newest;
-  if (isValidated(status) || isWithdrawn(status)) return known() ?? NOTHING;
+  const { modification_status: status, history_status, check_result, is_visual_check, sample_id } = newest;
+  const isTakenBack = isWithdrawn(status) || Number(history_status) === STATUS_HISTORY.DELETED;
+  if (isValidated(status) || isTakenBack) return known() ?? NOTHING;
 
   const sample = is_visual_check ? undefined : checks.find(({ _id }) => _id === sample_id);
   // A sample is only a question: what is known stays until a surveyor has validated the answer.
