@@ -148,7 +148,9 @@ async function storePhoto(page: Page, path: string): Promise<void> {
     const opening = indexedDB.open('Disc');
     await new Promise((resolve) => (opening.onsuccess = resolve));
     const transaction = opening.result.transaction('FileStorage', 'readwrite');
-    const file = { path: `/DATA/Vantor_V2/${path}`, type: 'file', size: 4, content: btoa('photo') };
+    const [folder] = path.split('/');
+    const place = { path: `/DATA/Vantor_V2/${path}`, folder: `/DATA/Vantor_V2/${folder}` };
+    const file = { ...place, type: 'file', size: 4, content: btoa('photo') };
     transaction.objectStore('FileStorage').put(file);
     await new Promise((resolve) => (transaction.oncomplete = resolve));
     opening.result.close();

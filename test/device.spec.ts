@@ -148,6 +148,23 @@ test.describe('On a phone', () => {
     await expect(page.locator('ion-alert')).toHaveCount(0);
   });
 
+  test('many files are found by the list of their folder, and without it one by one', async ({ page }) => {
+    const found = await page.evaluate(async () => {
+      const { device } = window;
+      const kept = await device.saveImageToLocalDevice(device.appImagesDirpath, 'a.jpg', btoa('photo'));
+      const look = () => Promise.all([kept, `${device.appImagesDirpath}/b.jpg`].map(device.fileLookup()));
+      const listed = await look();
+      IDBIndex.prototype.getAllKeys = () => {
+        throw new DOMException('The folder can not be read.');
+      };
+      return [listed, await look()];
+    });
+    expect(found).toEqual([
+      [true, false],
+      [true, false],
+    ]);
+  });
+
   test('a PDF is told by what follows its last dot', async ({ page }) => {
     const pick = (name: string) => {
       choose(page, { name, mimeType: 'application/octet-stream', buffer: Buffer.from(PLAN) });

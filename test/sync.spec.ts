@@ -543,13 +543,13 @@ test('a phone fetches thumbnails and plans, and sends its photos', async ({ cont
     { _id: 'details', type: 'i_general_details', channels: SHIP_CHANNEL, ship_general_arrangement_pdf: 'plan' },
     pdf('plan', 'ship plan.pdf'),
     pdf('reference', 'reference.pdf'),
-    {
-      _id: 'known',
+    ...['known', 'known too'].map((_id) => ({
+      _id,
       type: 'image',
       channels: SHIP_CHANNEL,
       thumb_remote_url: 'https://storage.example/thumb_known.jpg',
       thumb_remote_file_key: 'app_images/app_thumbnails/thumb_known.jpg',
-    },
+    })),
     { _id: 'elsewhere', type: 'image', channels: SHIP_CHANNEL, localpath: 'b.jpg', thumb_localpath: 'thumb_b.jpg' },
   ]);
   const page = await openDevice(context, server.url, 'emil', { isPhone: true });
@@ -562,6 +562,8 @@ test('a phone fetches thumbnails and plans, and sends its photos', async ({ cont
     const result = await database.writeTogether([{ create: photo, parent: 'ZL41072', owner: 'ship' }]);
     return typeof result === 'string' ? '' : (result[0]?.id ?? '');
   });
+  const fetched: string[] = [];
+  page.on('request', (request) => fetched.push(...(/thumb_known/.exec(request.url()) ?? [])));
 
   expect(await synchronise(page, SHIP_CHANNEL)).toBe('part1complete,complete');
   const files = await page.evaluate(() => {
@@ -571,6 +573,26 @@ test('a phone fetches thumbnails and plans, and sends its photos', async ({ cont
     return Promise.all(expected.map((file) => device.fileExists(file)));
   });
   expect(files).toEqual([true, true, false]);
+  expect(fetched, 'one file for all of its documents').toHaveLength(1);
+
+  const asked = await page.evaluate(async (ship) => {
+    const { device, sync } = window.app;
+    const lost = `${device.appThumbimagesDirpath}/thumb_known.jpg`;
+    const disc = indexedDB.open('Disc');
+    await new Promise((resolve) => (disc.onsuccess = resolve));
+    disc.result.transaction('FileStorage', 'readwrite').objectStore('FileStorage').delete(lost);
+    const { fileExists } = device;
+    const questions: string[] = [];
+    device.fileExists = (file) => {
+      questions.push(file.split('/').at(-1) ?? '');
+      return fileExists.call(device, file);
+    };
+    await sync.replicateRemoteDbToLocalDbForShip([ship], 'dashboardIndividualSync');
+    return questions;
+  }, SHIP_CHANNEL);
+  expect(new Set(asked), 'only about what its folders lack').toEqual(new Set(['thumb_known.jpg']));
+  expect(fetched, 'again, once the phone has lost it').toHaveLength(2);
+
   const [photo] = server.documents.get(taken)?.leaves ?? [];
   for (const [field, content] of [
     ['remote_url', 'photo'],

@@ -33,6 +33,12 @@ export class DeviceFiles {
     }
   }
 
+  /** The names of the files in a folder. */
+  async namesIn(folder: string): Promise<ReadonlySet<string>> {
+    const { files } = await Filesystem.readdir(this.place(folder));
+    return new Set(files.flatMap(({ name, type }) => (type === 'file' ? name : [])));
+  }
+
   async createFolder(address: string): Promise<void> {
     await Filesystem.mkdir({ ...this.place(address), recursive: true });
   }

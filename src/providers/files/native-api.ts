@@ -8,6 +8,9 @@ import { CAMERA_FORBIDDEN } from './photos';
 import { isForbidden, scanQrCode } from './pickers';
 import { REPORT_FOLDER, Transfers } from './transfers';
 
+/** Tells whether a file lies on the phone. */
+export type FileLookup = (file: string) => Promise<boolean>;
+
 const NO_EMAIL = 'This phone has no account from which it could send emails.';
 
 /**
@@ -52,6 +55,21 @@ export class NativeApiProvider extends Transfers {
   async fileExists(file: string): Promise<boolean> {
     const files = await this.files();
     return (await files.find(file)) === 'file';
+  }
+
+  /**
+   * Answers like `fileExists`, for many files at the same time: the phone lists each folder once, when a file in it is first
+   * looked for.
+   */
+  fileLookup(): FileLookup {
+    const lists = new Map<string, Promise<ReadonlySet<string>>>();
+    return async (file) => {
+      const folder = file.slice(0, file.lastIndexOf('/'));
+      const list = lists.get(folder) ?? this.namesIn(folder);
+      lists.set(folder, list);
+      const names = await list;
+      return names.size ? names.has(fileName(file)) : this.fileExists(file);
+    };
   }
 
   /** An address under which the web view shows the phone's file, "" when there is none. It needs no release. */
@@ -126,6 +144,12 @@ export class NativeApiProvider extends Transfers {
     } catch {
       return false;
     }
+  }
+
+  /** None also when the phone can't read the folder: some phones then say themselves that it is empty. */
+  private async namesIn(folder: string): Promise<ReadonlySet<string>> {
+    const files = await this.files();
+    return files.namesIn(folder).catch(() => new Set<string>());
   }
 }
 

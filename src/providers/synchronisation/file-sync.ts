@@ -10,7 +10,7 @@ import { DbHelperProvider } from '../documents/db-helper';
 import type { StoreDocument } from '../store/document-copy';
 import { isRefused } from '../store/refusals';
 import type { Selector } from '../store/selector';
-import { NativeApiProvider } from '../files/native-api';
+import { FileLookup, NativeApiProvider } from '../files/native-api';
 import {
   FileDocument,
   getImagesOrPDFToBeDownloaded,
@@ -38,9 +38,11 @@ export class FileSyncProvider {
   /** Fetches the thumbnails and ships' plans that the device lacks; rejects when the connection is lost. */
   async downloadServerImagesOrPDF(channels: readonly string[], onFile: OnFile): Promise<void> {
     const documents = getImagesOrPDFToBeDownloaded(await this.fileDocuments({ channels: { $in: channels } }));
+    const plans = await this.plansAmong(documents);
+    const isHere = this.device.fileLookup();
     for (const [index, document] of documents.entries()) {
       if (!this.device.isInternetAvaliable()) throw new Error('The connection is lost.');
-      await this.downloadImageOrPDF(document);
+      await this.downloadImageOrPDF(document, isPhoto(document) || plans.has(document._id), isHere);
       onFile(index, documents.length);
     }
   }
@@ -56,7 +58,8 @@ export class FileSyncProvider {
     await this.database.bringCopyUpToDate();
     const type = { $in: [DocumentType.IMAGE, DocumentType.PDF] };
     const files = getImagesOrPDFToBeUploaded(this.database.documents.find({ type }) as object[] as FileDocument[]);
-    const areHere = await Promise.all(files.map((file) => this.device.fileExists(this.pathOf(file))));
+    const isHere = this.device.fileLookup();
+    const areHere = await Promise.all(files.map((file) => isHere(this.pathOf(file))));
     // An upload notes in them what has come of it.
     return files.filter((_, index) => areHere[index]).map((file) => ({ ...file }));
   }
@@ -64,8 +67,10 @@ export class FileSyncProvider {
   /** Gives each of the documents a status; rejects without a connection. */
   async uploadLocalImagesOrPDF(documents: readonly FileToUpload[], onFile: OnFile): Promise<void> {
     if (!this.device.isInternetAvaliable()) throw new Error('There is no connection.');
+    const isHere = this.device.fileLookup();
     for (const [index, document] of documents.entries()) {
-      document.status = await this.uploadImageOrPDF(document);
+      const isMissing = nameOnDevice(document) && !(await isHere(this.pathOf(document)));
+      document.status = isMissing ? NOT_ON_DEVICE : await this.uploadImageOrPDF(document);
       onFile(index, documents.length);
     }
   }
@@ -77,29 +82,34 @@ export class FileSyncProvider {
     return found.docs;
   }
 
-  private async downloadImageOrPDF(document: FileDocument): Promise<void> {
+  /** The ships' plans: other PDF files stay on the server until somebody opens them. */
+  private async plansAmong(documents: readonly FileDocument[]): Promise<ReadonlySet<string>> {
+    const ids = documents.map(({ _id }) => _id);
+    const selector = { type: DocumentType.I_GENERAL_DETAILS, ship_general_arrangement_pdf: { $in: ids } } as const;
+    const found = await this.database.getDataFromLocalDb(selector);
+    return new Set(found === 'fail' ? [] : found.docs.map((details) => details.ship_general_arrangement_pdf));
+  }
+
+  private async downloadImageOrPDF(document: FileDocument, isWanted: boolean, isHere: FileLookup): Promise<void> {
     const name = localName(document);
+    const isNamed = nameOnDevice(document) === name;
+    if (isNamed && !isWanted) return;
     const file = `${this.folderOf(document)}/${name}`;
-    if (!(await this.device.fileExists(file))) {
-      if (!isPhoto(document) && !(await this.isPlanOfShip(document))) return;
-      const key = isPhoto(document) ? document.thumb_remote_file_key : document.remote_file_key;
-      if (!(await this.device.downloadToDevice(this.appManager.fetchFileUrl(key), file))) return;
-    }
-    if (nameOnDevice(document) === name) return;
+    if (!(await isHere(file)) && !(isWanted && (await this.download(document, file)))) return;
+    if (isNamed) return;
     await this.database.changeDocument<StoreDocument>(document._id, {
       [isPhoto(document) ? 'thumb_localpath' : 'localpath']: name,
     });
   }
 
-  /** Other PDF files stay on the server until somebody opens them. */
-  private async isPlanOfShip({ _id }: FileDocument): Promise<boolean> {
-    const selector = { type: DocumentType.I_GENERAL_DETAILS, ship_general_arrangement_pdf: _id };
-    const found = await this.database.getDataFromLocalDb(selector);
-    return found !== 'fail' && found.docs.length > 0;
+  private async download(document: FileDocument, file: string): Promise<boolean> {
+    // Sister ships have documents of the same picture: it may have come with another one.
+    if (await this.device.fileExists(file)) return true;
+    const key = isPhoto(document) ? document.thumb_remote_file_key : document.remote_file_key;
+    return this.device.downloadToDevice(this.appManager.fetchFileUrl(key), file);
   }
 
   private async uploadImageOrPDF(document: FileDocument): Promise<UploadedImage['status']> {
-    if (nameOnDevice(document) && !(await this.device.fileExists(this.pathOf(document)))) return NOT_ON_DEVICE;
     const addresses = isPhoto(document) ? await this.uploadPhoto(document) : await this.uploadPdf(document);
     if (!addresses) return UPLOAD_STATUS.FAILED;
     const stored = await this.database.changeDocument<StoreDocument>(document._id, addresses);
