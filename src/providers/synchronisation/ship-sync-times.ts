@@ -34,6 +34,7 @@ export class ShipSyncTimesProvider {
   async savelastSyncTimeForIndividualShip(channels: readonly string[]): Promise<void> {
     const latest = Date.now() - STAMP_LIFE;
     const ships = (await this.shipsOf(channels)).filter(({ last_sync }) => !(Date.parse(last_sync) > latest));
+    if (ships.length === 0) return;
     const fields = { last_sync: syncTime() };
     await this.database.writeTogether(ships.map(({ _id }) => ({ change: _id, type: DocumentType.SHIP, fields })));
   }
