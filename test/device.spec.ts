@@ -126,16 +126,18 @@ test.describe('On a phone', () => {
     await expect(page.locator('ion-loading')).toHaveCount(0);
   });
 
-  test('a picture for which the phone has no space says so', async ({ page }) => {
-    choose(page, await photo(page, 8, 6));
-    const name = await page.evaluate(() => {
-      IDBObjectStore.prototype.put = () => {
-        throw new DOMException('', 'QuotaExceededError');
-      };
-      return window.device.takePicture(1);
+  test('a picture for which the phone has no space says so, and leaves nothing behind', async ({ page, server }) => {
+    const writeFile = { message: "'writeFile' failed with: write failed: ENOSPC (No space left on device)", code: '' };
+    await pretendPhone(page, {
+      Filesystem: { getUri: { uri: 'file:///data' }, mkdir: null, writeFile, deleteFile: null },
     });
-    expect(name).toBe('fail');
+    await open(page, server);
+    choose(page, await photo(page, 8, 6));
+    expect(await page.evaluate(() => window.device.takePicture(1))).toBe('fail');
     await expect(page.getByText('no space left')).toBeVisible();
+    const calls = await page.evaluate(() => window.phoneCalls.slice(-2));
+    const { path } = calls[0]?.options as { path: string };
+    expect(calls).toMatchObject([{ method: 'writeFile' }, { method: 'deleteFile', options: { path } }]);
   });
 
   test('leaving the camera without a picture says nothing', async ({ page }) => {

@@ -21,7 +21,7 @@ export async function pretendPhone(page: Page, plugins: Record<string, Answers> 
       const nativePromise = async (plugin: string, method: string, options: unknown) => {
         window.phoneCalls.push({ plugin, method, options });
         const answer = plugins[plugin]?.[method];
-        if (answer && 'code' in answer) throw answer;
+        if (answer && 'code' in answer) throw Object.assign(new Error(), answer);
         return answer;
       };
       const PluginHeaders = Object.entries(plugins).map(([plugin, answers]) => ({

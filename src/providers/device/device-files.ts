@@ -56,7 +56,13 @@ export class DeviceFiles {
 
   /** Takes Base64 or a data address, and replaces an existing file. */
   async write(address: string, content: string): Promise<void> {
-    await Filesystem.writeFile({ ...this.place(address), data: contentOf(content) });
+    try {
+      await Filesystem.writeFile({ ...this.place(address), data: contentOf(content) });
+    } catch (failure) {
+      // What fitted of it would take the last space, which the store needs.
+      await this.remove(address);
+      throw failure;
+    }
   }
 
   async readText(address: string): Promise<string> {

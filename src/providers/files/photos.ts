@@ -89,8 +89,9 @@ export abstract class Photos extends DeviceFolders {
     const thumbnail = await drawThumbnail(picture);
     const photo = isGenralPhoto ? await fitForArrangement(picture) : picture;
     const files = await this.files();
-    await files.write(`${this.appImagesDirpath}/${name}`, photo);
+    // When there is no space for the second one, the first one stays.
     await files.write(`${this.appThumbimagesDirpath}/thumb_${name}`, thumbnail);
+    await files.write(`${this.appImagesDirpath}/${name}`, photo);
     return name;
   }
 }
