@@ -661,9 +661,16 @@ test('photos that a phone could not send are said to wait, and go once the user 
       await device.createDirectory();
       await device.saveImageToLocalDevice(device.appImagesDirpath, 'a.jpg', btoa('photo'));
       await device.saveImageToLocalDevice(device.appThumbimagesDirpath, 'thumb_a.jpg', btoa('thumbnail'));
-      const create = { _id: 'photo', type: 'image', localpath: 'a.jpg', thumb_localpath: 'thumb_a.jpg' };
-      await database.writeTogether([{ create, parent: 'ZL41072', owner: 'ship' }]);
+      const photo = { type: 'image', localpath: 'a.jpg', thumb_localpath: 'thumb_a.jpg' };
+      const photos = ['photo', 'photo too'].map((_id) => ({
+        create: { ...photo, _id },
+        parent: 'ZL41072',
+        owner: 'ship',
+      }));
+      await database.writeTogether(photos);
     });
+  const uploads: string[] = [];
+  page.on('request', (request) => uploads.push(...(/upload/.exec(request.url()) ?? [])));
   const unsent = () => page.evaluate(() => window.app.storage.get('unsentChannels'));
   const useToken = (token: string) => page.evaluate((token) => window.app.storage.set('token', token), token);
 
@@ -672,6 +679,7 @@ test('photos that a phone could not send are said to wait, and go once the user 
   const refusal = page.waitForResponse((reply) => reply.url().endsWith('syncInfo') && reply.status() === 401);
   expect(await synchronise(page, SHIP_CHANNEL)).toBe('part1complete,complete');
   await refusal;
+  expect(uploads, 'one is enough to learn that the server takes none').toHaveLength(1);
   expect(server.documents.read('photo')).toMatchObject({ localpath: 'a.jpg' });
   expect(await unsent()).toEqual([SHIP_CHANNEL]);
 

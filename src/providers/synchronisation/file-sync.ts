@@ -18,6 +18,7 @@ import {
   isPhoto,
   localName,
 } from './file-rules';
+import { SyncParametersProvider } from './sync-parameters';
 
 const { ErrorMessage } = AppConstants;
 const NOT_ON_DEVICE = `${ErrorMessage.FAILED} : ${ErrorMessage.IMG_NOTAVAILBLE}`;
@@ -34,6 +35,7 @@ export class FileSyncProvider {
   private readonly appManager = inject(AppManagerProvider);
   private readonly database = inject(DbHelperProvider);
   private readonly device = inject(NativeApiProvider);
+  private readonly parameters = inject(SyncParametersProvider);
 
   /** Fetches the thumbnails and ships' plans that the device lacks; rejects when the connection is lost. */
   async downloadServerImagesOrPDF(channels: readonly string[], onFile: OnFile): Promise<void> {
@@ -68,9 +70,17 @@ export class FileSyncProvider {
   async uploadLocalImagesOrPDF(documents: readonly FileToUpload[], onFile: OnFile): Promise<void> {
     if (!this.device.isInternetAvaliable()) throw new Error('There is no connection.');
     const isHere = this.device.fileLookup();
+    let isWelcome: boolean | undefined;
+    const send = async (document: FileDocument) => {
+      // A server that is out of reach, or wants a new login, would have all others travel in vain.
+      if (isWelcome === false) return UPLOAD_STATUS.FAILED;
+      const status = await this.uploadImageOrPDF(document);
+      if (status === UPLOAD_STATUS.FAILED) isWelcome ??= await this.parameters.checkToken();
+      return status;
+    };
     for (const [index, document] of documents.entries()) {
       const isMissing = nameOnDevice(document) && !(await isHere(this.pathOf(document)));
-      document.status = isMissing ? NOT_ON_DEVICE : await this.uploadImageOrPDF(document);
+      document.status = isMissing ? NOT_ON_DEVICE : await send(document);
       onFile(index, documents.length);
     }
   }

@@ -44,9 +44,9 @@ export class SyncParametersProvider {
     this.apply({ ...NONE, noticeKey: AppConstants.MAINTENANCE_URL });
   }
 
-  /** Finds out whether the server still accepts the user, who may have other credentials for its gateway. */
-  async checkToken(): Promise<void> {
-    await this.fetch(AppConstants.USERNAME);
+  /** Whether the server can be reached and still accepts the user, who may have other credentials for its gateway. */
+  async checkToken(): Promise<boolean> {
+    return typeof (await this.fetch(AppConstants.USERNAME)) === 'object';
   }
 
   private async fetch(username: string): Promise<SyncParameters | Failure> {
