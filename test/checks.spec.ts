@@ -211,3 +211,20 @@ test('a photo is there although the phone has ended the application to take it',
   await reloadWith(page, 'photo2');
   await expect(page.getByRole('button', { name: 'Show Zoom-out photo' })).toBeVisible();
 });
+
+test('a photo that was copied to all materials of a location is back with each of them after a reload', async ({
+  page,
+}) => {
+  page.on('filechooser', (chooser) => void chooser.setFiles(PICTURE));
+  await signIn(page, 'emil');
+  await openChecks(page, 'Calder Amber');
+  await page.getByText('Cable trunk behind the galley').click();
+  await photograph(page, 'Close-up photo');
+  await press(page, 'Yes');
+  await page.getByPlaceholder('Quantity').fill('77.5');
+  await reloadWith(page, '77.5');
+  await page.getByRole('button', { name: /SCCP/ }).click();
+  const photos = page.getByRole('button', { name: 'Show Close-up photo' }).locator('img');
+  await expect(photos).toHaveCount(2);
+  for (const photo of await photos.all()) await expect(photo).toHaveJSProperty('naturalWidth', 400);
+});

@@ -3,7 +3,6 @@ import { TestBed } from '@angular/core/testing';
 import { NonNullableFormBuilder } from '@angular/forms';
 import { AppConstants } from '../../models/app-constants';
 import { ChosenFile, type FileEntry } from '../../models/pictures/chosen-file';
-import { Drawers } from '../device/drawers';
 import { AppManagerProvider } from './app-manager';
 import { changedFields } from './changed-fields';
 import { KeptEntries, keepEntries } from './kept-entries';
@@ -73,17 +72,6 @@ describe('Kept entries', () => {
     expect(changed()).toEqual({ result: 'Contained', decks: ['Main Deck', 'Poop'], photo });
     expect(form.value.photo).toBeInstanceOf(ChosenFile);
     expect(showToast).toHaveBeenCalledOnce();
-  });
-
-  it('hold files that can be read without the device, since Safari drops those whose place is written again', async () => {
-    const stored = { name: 'deck.jpg', content: new Blob(['deck'], { type: 'image/jpeg' }), thumbnail: undefined };
-    vi.spyOn(TestBed.inject(Drawers), 'read').mockResolvedValue({ photo: stored });
-    const put = vi.spyOn(TestBed.inject(Drawers), 'put');
-    const { form } = await open('lead');
-    const { content } = form.getRawValue().photo as ChosenFile;
-    expect(content).not.toBe(stored.content);
-    expect([await content?.text(), content?.type]).toEqual(['deck', 'image/jpeg']);
-    expect(put.mock.calls.filter(([, values]) => 'photo' in values)).toEqual([]);
   });
 
   it('include the photo that was being taken', async () => {

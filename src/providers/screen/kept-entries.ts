@@ -115,7 +115,7 @@ export class KeptEntries {
 
   private async keep<F extends Fields>(drawer: readonly string[], followed: FollowedForm<F>): Promise<void> {
     const { form, enter, element, closing } = followed;
-    let kept = await revived(await this.drawers.read(drawer));
+    let kept = await this.drawers.read(drawer);
     if (closing.aborted) return;
     const entries = Object.entries(kept).filter(([field]) => form.controls[field]?.pristine);
     if (entries.length > 0) {
@@ -171,23 +171,4 @@ async function isFree(form: string): Promise<boolean> {
 function differences(former: Record<string, unknown>, entered: Record<string, unknown>): Record<string, unknown> {
   const fields = Object.keys({ ...former, ...entered }).filter((field) => former[field] !== entered[field]);
   return Object.fromEntries(fields.map((field) => [field, entered[field]]));
-}
-
-/** The device gives back plain values. A file that can't be read any more keeps nothing else back. */
-async function revived(values: Record<string, unknown>): Promise<Record<string, unknown>> {
-  const entries = Object.entries(values).map(async ([field, value]) => {
-    const isFile = value instanceof Object && 'content' in value && 'thumbnail' in value;
-    return [field, isFile ? await revivedFile(value as ChosenFile) : value] as const;
-  });
-  const found = await Promise.allSettled(entries);
-  return Object.fromEntries(found.flatMap((entry) => (entry.status === 'fulfilled' ? [entry.value] : [])));
-}
-
-async function revivedFile({ name, content, thumbnail }: ChosenFile): Promise<ChosenFile> {
-  return new ChosenFile(name, content && (await inMemory(content)), thumbnail && (await inMemory(thumbnail)));
-}
-
-/** Safari can't read a file from a drawer any more once its compartment is written or emptied. */
-async function inMemory(file: Blob): Promise<Blob> {
-  return new Blob([await file.arrayBuffer()], { type: file.type });
 }
