@@ -43,3 +43,40 @@ test('opens no keyboard for whoever goes back: in Safari a pressed button takes 
   await page.getByRole('button', { name: 'Back' }).click();
   await expect(page.getByRole('heading', { name: 'Dashboard' })).toBeFocused();
 });
+
+test('opens documents for one press in Safari, which allows a window only within it', async ({ page }) => {
+  await page.addInitScript(() => {
+    const { open } = window;
+    let isPressing = false;
+    const press = () => {
+      isPressing = true;
+      setTimeout(() => (isPressing = false));
+    };
+    document.addEventListener('click', press, { capture: true });
+    window.open = (...address) => (isPressing ? open.apply(window, address) : null);
+  });
+  const press = (name: string) => page.getByRole('button', { name }).click();
+  const openCard = (name: string) => page.locator('ion-card:visible', { hasText: name }).click();
+  const expectWindow = async (name: string) => {
+    const [opened] = await Promise.all([page.waitForEvent('popup'), press(name)]);
+    await opened.close();
+  };
+  await signIn(page, 'olof');
+  await page.locator('ion-card', { hasText: 'Norrland Tern' }).getByText('Last Sync').click();
+  await openCard('IHM Library');
+  await press('Material Declaration');
+  await expectWindow('Consult the document or photo');
+  await press('Back');
+
+  await openCard('Maintain IHM Inventory');
+  await press('Maintenance Records');
+  await expectWindow('Material Declaration');
+  await expect(page.locator('maintenance-records')).toHaveCount(0);
+  await press('Back');
+
+  await openCard('Reports');
+  await page.locator('ion-segment-button', { hasText: 'Initial' }).click();
+  await press('VSCP');
+  await press('Latest');
+  await expectWindow('Open PDF In New Window');
+});

@@ -166,7 +166,7 @@ export interface PageParameters {
     /** For how many materials the client has asked an expert. */
     requestCount?: number;
   };
-  ReportModalPage: { name: string; type: string; isOnDevice: boolean };
+  ReportModalPage: { name: string; type: string; address: string; isOnDevice: boolean };
   AssignShipsPage: undefined;
   CopyVscpPage: { inspectnData: InspectionViewModel };
   ReportTabsPage: {

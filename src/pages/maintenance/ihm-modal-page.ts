@@ -3,7 +3,7 @@ import { downloadOutline, mailOutline, openOutline, trashOutline } from 'ionicon
 import { EntryActions } from '../../components/screen/entry-actions';
 import { AppConstants } from '../../models/app-constants';
 import { REPORT } from '../../models/app-constants/reports';
-import { DeviceFacts } from '../../providers/device/device-facts';
+import { NativeApiProvider } from '../../providers/files/native-api';
 import { type LibraryDocument, ShipLibrary } from '../../providers/maintenance/ship-library';
 import { RemoteFiles } from '../../providers/pictures/remote-files';
 import { isManager } from '../../providers/rights/rights';
@@ -39,7 +39,7 @@ export class IhmModalPage {
   readonly IhmLibData = input.required<LibraryDocument>();
 
   private readonly appManager = inject(AppManagerProvider);
-  private readonly device = inject(DeviceFacts);
+  private readonly device = inject(NativeApiProvider);
   private readonly files = inject(RemoteFiles);
   private readonly library = inject(ShipLibrary);
   private readonly page = thisPage<'IhmModalPage'>();
@@ -59,8 +59,13 @@ export class IhmModalPage {
 
   protected async choose({ action }: LibraryAction): Promise<void> {
     if (action === 'delete') return this.remove();
-    if (await this.isPossible(action)) return this.page.close(action);
-    await this.appManager.showAlert(ErrorMessage.NO_NETWRK_FOUND_TITLE, ErrorMessage.NO_NEWTROK_FOUND_MESSAGE);
+    if (!(await this.isPossible(action))) {
+      const { NO_NETWRK_FOUND_TITLE, NO_NEWTROK_FOUND_MESSAGE } = ErrorMessage;
+      return this.appManager.showAlert(NO_NETWRK_FOUND_TITLE, NO_NEWTROK_FOUND_MESSAGE);
+    }
+    const file = this.library.fileOf(this.IhmLibData());
+    const isOpen = action === 'open' && this.device.opensAtOnce(file?.address);
+    await this.page.close(isOpen ? undefined : action);
   }
 
   /** What lies on the phone opens without a connection. */

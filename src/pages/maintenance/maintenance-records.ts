@@ -121,9 +121,11 @@ export class MaintenanceRecords {
     }
     const pdf = this.files.document<PdfModel>(document.ihmlib_pdf);
     if (pdf) {
+      // Not after the way back: Safari opens a window within the press alone.
+      const opening = this.files.openPdf(pdf);
       // The document takes the place of the records.
       if (this.device.isInternetAvaliable()) await this.navigation.pop();
-      await this.files.openPdf(pdf);
+      await opening;
     } else {
       const picture = this.files.document<ImageModel>(document.ihmlib_image);
       await this.navigation.push('ZoomimagePage', { image: await this.files.pictureOf(picture), title: 'Image' });

@@ -122,7 +122,8 @@ export class ReportDownloadPage {
     const file = reportFile(report);
     if (!(await this.files.isWithinReach(file))) return this.appManager.presentToast(ErrorMessage.PDF_NOTLOADING);
     const isOnDevice = await this.files.isOnDevice(file);
-    const parameters = { name: `${report.record.display_name}.pdf`, type: this.type(), isOnDevice };
+    const name = `${report.record.display_name}.pdf`;
+    const parameters = { name, type: this.type(), address: file.address, isOnDevice };
     const action = await this.navigation.openModal('ReportModalPage', parameters);
     if (action === 'delete') await this.remove(report);
     else if (action) await this.files[action](file);

@@ -3,7 +3,7 @@ import { downloadOutline, mailOutline, openOutline, trashOutline } from 'ionicon
 import { EntryActions } from '../../components/screen/entry-actions';
 import { AppConstants } from '../../models/app-constants';
 import { REPORT } from '../../models/app-constants/reports';
-import { DeviceFacts } from '../../providers/device/device-facts';
+import { NativeApiProvider } from '../../providers/files/native-api';
 import { mayDeleteReport } from '../../providers/rights/report-rights';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { thisPage } from '../../providers/screen/this-page';
@@ -27,11 +27,13 @@ export class ReportModalPage {
   readonly name = input.required<string>();
   /** Of the records under which the report is listed. */
   readonly type = input.required<string>();
+  /** Of the file on the server; empty until it is there. */
+  readonly address = input.required<string>();
   /** Then it opens without a connection. */
   readonly isOnDevice = input.required<boolean>();
 
   private readonly appManager = inject(AppManagerProvider);
-  private readonly device = inject(DeviceFacts);
+  private readonly device = inject(NativeApiProvider);
   private readonly page = thisPage<'ReportModalPage'>();
 
   protected readonly heading = REPORT.TXT_SEL_LST;
@@ -43,7 +45,9 @@ export class ReportModalPage {
   ]);
 
   protected async choose({ action }: ReportAction): Promise<void> {
-    if (await this.mayGoOn(action)) await this.page.close(action);
+    if (!(await this.mayGoOn(action))) return;
+    const isOpen = action === 'open' && this.device.opensAtOnce(this.address());
+    await this.page.close(isOpen ? undefined : action);
   }
 
   private async mayGoOn(action: ReportAction['action']): Promise<boolean> {

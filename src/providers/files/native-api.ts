@@ -102,14 +102,33 @@ export class NativeApiProvider extends Transfers {
   /** Leaves the application for the phone's own browser; in a browser it opens another tab. */
   async openURL(address: string): Promise<void> {
     if (!this.facts.isPlatformBrowser()) await AppLauncher.openUrl({ url: address }).catch(() => undefined);
-    else if (!openTab(address)) await this.offerToOpen(address);
+    else if (!this.openTab(address)) await this.offerToOpen(address);
   }
 
   /** Browsers open a window for a press alone: what is ready long after one needs another. */
   private async offerToOpen(address: string): Promise<void> {
     const open = 'Open';
     const { TXT_CANCEL } = AppConstants.ALERT_TXT;
-    if ((await this.appManager.ask('', 'The document is ready.', [TXT_CANCEL, open])) === open) openTab(address);
+    if ((await this.appManager.ask('', 'The document is ready.', [TXT_CANCEL, open])) === open) this.openTab(address);
+  }
+
+  /**
+   * In a browser, before the dialog closes in which somebody has pressed: Safari opens a window within the press
+   * alone. Where it tells that nothing has opened, `openURL` is for afterwards.
+   */
+  opensAtOnce(address = ''): boolean {
+    return address !== '' && this.facts.isPlatformBrowser() && this.openTab(address);
+  }
+
+  /** Tells whether the browser has let it happen. The other page learns nothing of this one. */
+  private openTab(address: string): boolean {
+    const tab = window.open('', '_blank');
+    if (!tab) return false;
+    // The second press of a double tap would open another one.
+    void this.overlays.holdBackDoubleTap();
+    tab.opener = null;
+    tab.location.href = address;
+    return true;
   }
 
   openWithSystemBrowser(address: string): Promise<void> {
@@ -151,13 +170,4 @@ export class NativeApiProvider extends Transfers {
     const files = await this.files();
     return files.namesIn(folder).catch(() => new Set<string>());
   }
-}
-
-/** Tells whether the browser has let it happen. The other page learns nothing of this one. */
-function openTab(address: string): boolean {
-  const tab = window.open('', '_blank');
-  if (!tab) return false;
-  tab.opener = null;
-  tab.location.href = address;
-  return true;
 }

@@ -17,7 +17,7 @@ type PhotoName = `${string}.jpg`;
 /** Photos on the phone: each is kept as taken, and once more as a thumbnail. */
 export abstract class Photos extends DeviceFolders {
   protected readonly appManager = inject(AppManagerProvider);
-  private readonly overlays = inject(Overlays);
+  protected readonly overlays = inject(Overlays);
 
   /**
    * Completes with the photo's name when photo and thumbnail are stored. Otherwise the user took none, or has been
