@@ -44,7 +44,7 @@ test('opens no keyboard for whoever goes back: in Safari a pressed button takes 
   await expect(page.getByRole('heading', { name: 'Dashboard' })).toBeFocused();
 });
 
-test('opens documents for one press in Safari, which allows a window only within it', async ({ page }) => {
+test('opens documents and sites for one press in Safari, which allows a window only within it', async ({ page }) => {
   await page.addInitScript(() => {
     const { open } = window;
     let isPressing = false;
@@ -62,6 +62,9 @@ test('opens documents for one press in Safari, which allows a window only within
     await opened.close();
   };
   await signIn(page, 'olof');
+  await press('menu');
+  await expectWindow('Navorel Info');
+
   await page.locator('ion-card', { hasText: 'Norrland Tern' }).getByText('Last Sync').click();
   await openCard('IHM Library');
   await press('Material Declaration');

@@ -51,6 +51,8 @@ interface MenuEntry {
   readonly title: string;
   readonly icon: string;
   readonly open: () => unknown;
+  /** Of another site. */
+  readonly address?: string;
   /** Absent for an entry that everybody sees. */
   readonly isFor?: (roles: Roles) => boolean;
 }
@@ -113,16 +115,8 @@ export class SideMenu {
     },
   ];
   private readonly pages2: readonly MenuEntry[] = [
-    {
-      title: AppConstants.MARINE_SITE_NAME,
-      icon: 'boat-outline',
-      open: () => this.device.openWithSystemBrowser(AppConstants.ZL_MARINE_OFFSHORE_URL),
-    },
-    {
-      title: AppConstants.NAVOREL_SITE_NAME,
-      icon: 'globe-outline',
-      open: () => this.device.openWithSystemBrowser(AppConstants.NAVOREL_URL),
-    },
+    this.site(AppConstants.MARINE_SITE_NAME, 'boat-outline', AppConstants.ZL_MARINE_OFFSHORE_URL),
+    this.site(AppConstants.NAVOREL_SITE_NAME, 'globe-outline', AppConstants.NAVOREL_URL),
     { title: 'Contact IHM Support', icon: 'mail-outline', open: () => this.navigation.openModal('ContactUsPage') },
     { title: 'Legals', icon: 'document-text-outline', open: () => this.navigation.setRoot('LegalsPage') },
     { title: 'Logout', icon: 'log-out-outline', open: () => this.confirmLogOut() },
@@ -141,10 +135,15 @@ export class SideMenu {
   }
 
   protected async openPage(entry: MenuEntry): Promise<void> {
+    const isOpen = this.device.opensAtOnce(entry.address);
     // A quick tap comes while the menu is still opening, and it would refuse to close.
     while (await this.menu.isAnimating()) await new Promise(requestAnimationFrame);
     await this.menu.close();
-    await entry.open();
+    if (!isOpen) await entry.open();
+  }
+
+  private site(title: string, icon: string, address: string): MenuEntry {
+    return { title, icon, address, open: () => this.device.openWithSystemBrowser(address) };
   }
 
   private async scanQrCode(): Promise<void> {

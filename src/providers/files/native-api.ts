@@ -113,7 +113,7 @@ export class NativeApiProvider extends Transfers {
   }
 
   /**
-   * In a browser, before the dialog closes in which somebody has pressed: Safari opens a window within the press
+   * In a browser, before the dialog or menu closes in which somebody has pressed: Safari opens a window within the press
    * alone. Where it tells that nothing has opened, `openURL` is for afterwards.
    */
   opensAtOnce(address = ''): boolean {
