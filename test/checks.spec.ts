@@ -40,6 +40,25 @@ async function photograph(page: Page, label: string): Promise<void> {
   await expect(page.getByRole('button', { name: `Show ${label}` })).toBeVisible();
 }
 
+/** Tells whether a second press would meet anything of what the first one has brought. */
+async function pressTwice(page: Page, name: string): Promise<boolean> {
+  const isMet = page.getByRole('button', { name, exact: true }).evaluate(
+    (button: HTMLElement) =>
+      new Promise<boolean>((resolve) => {
+        button.addEventListener('click', ({ clientX, clientY }) => {
+          const change = new MutationObserver(() => {
+            if (button.isConnected) return;
+            change.disconnect();
+            resolve(document.elementFromPoint(clientX, clientY)?.closest('ion-app') !== null);
+          });
+          change.observe(document.body, { childList: true, subtree: true });
+        });
+      }),
+  );
+  await press(page, name);
+  return isMet;
+}
+
 /** Picks a remark and recommends what to do. */
 async function advise(page: Page): Promise<void> {
   await page.getByRole('button', { name: 'Remarks' }).click();
@@ -77,7 +96,7 @@ test('experts check a ship without a signal, and nothing is missing afterwards',
     await press(page, 'Save');
     await expectToast(page, 'Please select remarks');
     await advise(page);
-    await press(page, 'Save');
+    expect(await pressTwice(page, 'Save')).toBe(false);
     await expectToast(page, 'Details saved successfully');
     await press(page, 'Work Offline');
   });

@@ -38,9 +38,6 @@ addIcons({ createOutline });
 
 const { ALERT_TXT, BUTTON_NAMES, LEAVING_QUESTIONS } = AppConstants;
 
-/** In milliseconds. */
-const DOUBLE_TAP = 400;
-
 const CHECKED_MEANWHILE = 'Somebody else has checked this material meanwhile. Do you want your check to count instead?';
 
 const PHOTOS = ['photo1', 'photo2'];
@@ -92,7 +89,6 @@ export class MaterialCheck implements OnInit {
   readonly sample = sampleForm();
   protected readonly isVisual = signal(true);
   protected readonly formerQuantity = signal('');
-  private followedAt = -DOUBLE_TAP;
 
   /** Forms aren't signals: whatever is computed from them depends on this. */
   private readonly lastEvent = toSignal(merge(this.visual.events, this.sample.events));
@@ -167,12 +163,6 @@ export class MaterialCheck implements OnInit {
     }
   }
 
-  /** Opens it after the one above was saved. Its "Save" comes to lie under the same finger: a double tap isn't for it. */
-  openNext(): void {
-    this.followedAt = performance.now();
-    this.isOpen.set(true);
-  }
-
   /** Others may have taken the number that the form proposes. */
   refreshNumber(next = this.checks.numberingOf(this.row().inspection.id)): void {
     const { sampleNumber } = this.shown.controls;
@@ -202,7 +192,7 @@ export class MaterialCheck implements OnInit {
   }
 
   protected async saveClicked(wantsLabResult: boolean): Promise<void> {
-    if (this.saving.isRunning() || performance.now() - this.followedAt < DOUBLE_TAP) return;
+    if (this.saving.isRunning()) return;
     await filesAreReady(this.shown);
     if (this.isExpertAsked() && !(await this.mayAskExpert())) return;
     if (this.missing().length) return this.refuse();

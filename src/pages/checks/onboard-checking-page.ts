@@ -137,7 +137,7 @@ export class OnboardCheckingPage implements OnInit {
     const isFinished = this.isSingleHazmat() || (isAtEnd && this.doneCount() === this.rows().length);
     if (isFinished && (await this.leaving.mayLeaveTop())) return this.page.close(row.material._id);
     this.setOpen(row, false);
-    if (next) this.forms()[index + 1]?.openNext();
+    if (next) this.setOpen(next, true);
     const numbering = this.checks.numberingOf(this.inspectionId());
     for (const form of this.forms()) form.refreshNumber(numbering);
     // The message covers the saved material, not the name of the next one.

@@ -15,9 +15,11 @@ it('Nothing can be typed during a save: the form shows what was stored after it'
   expect(type()).toBe(true);
 });
 
-it('The second press of a double tap meets nothing that the save has brought', async () => {
+it('A second press meets nothing that the save has brought, however long that took', async () => {
   vi.useFakeTimers();
-  await prepare().run(async () => []);
+  const saved = prepare().run(() => new Promise((resolve) => setTimeout(resolve, 450)));
+  await vi.advanceTimersByTimeAsync(450);
+  await saved;
   const shield = document.body.lastElementChild as HTMLElement;
   expect(shield.style.position).toBe('fixed');
   await vi.advanceTimersByTimeAsync(500);

@@ -39,9 +39,9 @@ export class Saving {
   ): Promise<Outcome<T> | undefined> {
     if (this.running()) return undefined;
     this.running.set(true);
-    void this.overlays.holdBackDoubleTap();
     const result = await this.appManager.during(save).catch((): Refused => 'fail');
     this.running.set(false);
+    void this.overlays.holdBackDoubleTap();
     if (result instanceof Refusal) await this.appManager.tell(result);
     else if (isRefused(result)) this.appManager.showFailure(REASONS[result] ?? failure);
     else this.events.publish('saved');
