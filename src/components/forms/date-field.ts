@@ -20,6 +20,7 @@ import { FieldFrame, FormField } from './form-field';
         [attr.aria-describedby]="id + '-message'"
         (change)="choose()"
         (blur)="leave()"
+        (keydown.enter)="leave()"
       />
       @if (isMonthFirst && iso()) {
         <small>{{ inWords(iso()) }}</small>

@@ -90,6 +90,18 @@ describe('Forms', () => {
     expect(form.saved).toEqual([{ name: 'NORDIC HERON', delivery: '02/11/1967' }]);
   });
 
+  it('do not leave out a day that is half typed when the Enter key saves them', async () => {
+    const { form, host, control, enter, submit } = await show();
+    await enter('Ship Name', 'NORDIC HERON');
+    const day = control('Date of delivery');
+    await enter('Date of delivery', '', 'change');
+    Object.defineProperty(day, 'validity', { value: { badInput: true } });
+    day.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter' }));
+    await submit();
+    expect(form.saved).toEqual([]);
+    expect(host.textContent).toContain('Please enter a date');
+  });
+
   it.each([
     ['month', true],
     ['day', false],
