@@ -310,6 +310,20 @@ test.describe('In a browser', () => {
     expect(saved).toHaveLength(1);
   });
 
+  test('a photo is saved as one: Firefox names files after their kind', async ({ page }) => {
+    const kind = await page.evaluate(async () => {
+      let kind = '';
+      const { createObjectURL } = URL;
+      URL.createObjectURL = (file: Blob) => {
+        kind = file.type;
+        return createObjectURL(file);
+      };
+      await window.device.saveToFileSystem('/plans/deck plan.pdf', 'gasket.jpg');
+      return kind;
+    });
+    expect(kind).toBe('image/jpeg');
+  });
+
   test('a picked file goes to the server at once', async ({ page, server }) => {
     const upload = () => page.evaluate(() => window.device.uploadfile('thumb_a.jpg', new Blob(['thumbnail'])));
     expect(await upload()).toMatchObject({ status: true });

@@ -8,7 +8,7 @@ import type { Envelope } from '../server/reply';
 import { fetchUnlessSilent } from '../store/fetch-unless-silent';
 import { WebServiceHelperProvider } from '../server/web-service-helper';
 import { arrayBufferToBase64 } from '../formats/base64';
-import { fileName, folderKey, isPdf } from '../formats/file-kind';
+import { contentType, fileName, folderKey, isPdf } from '../formats/file-kind';
 import { succeeds } from '../device/outcome';
 import type { FileAddress } from '../device/device-folders';
 import { Photos } from './photos';
@@ -74,7 +74,9 @@ export abstract class Transfers extends Photos {
       this.reportFailure();
       return 'fail';
     }
-    const link = Object.assign(document.createElement('a'), { href: URL.createObjectURL(content), download: name });
+    // Firefox would save a photo that is called a PDF as one.
+    const file = new Blob([content], { type: contentType(name) });
+    const link = Object.assign(document.createElement('a'), { href: URL.createObjectURL(file), download: name });
     link.click();
     // Some browsers fetch the content only after the click.
     setTimeout(() => URL.revokeObjectURL(link.href), 60_000);
