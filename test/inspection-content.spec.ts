@@ -140,7 +140,15 @@ test('reopens a closed inspection, deletes some of its locations and closes it a
 });
 
 test('says what has not been sent, and sends it when the connection returns', async ({ page }) => {
+  const goBackFrom = async (...names: string[]) => {
+    for (const name of names) await page.locator(`${name}-page`).getByRole('button', { name: 'Back' }).click();
+  };
   await signIn(page, 'emil');
+  await card(page, 'Norrland Tern').getByRole('button').first().click();
+  await card(page, 'To-Do').click();
+  await expect(page.getByText('Lab results (0/1)')).toBeVisible();
+  await goBackFrom('inspection-content', 'ship-content');
+
   await openInspection(page, 'Norrland Heron');
   await openTab(page, 'On-board');
   await page.context().setOffline(true);
@@ -149,10 +157,10 @@ test('says what has not been sent, and sends it when the connection returns', as
     .first()
     .click();
   await confirm(page, 'do you confirm?');
-  for (const name of ['inspection-content', 'inspection-dashboard', 'ship-content']) {
-    await page.locator(`${name}-page`).getByRole('button', { name: 'Back' }).click();
-  }
+  await goBackFrom('inspection-content', 'inspection-dashboard', 'ship-content');
   await expect(card(page, 'Norrland Heron')).toContainText('Changes not sent yet');
+  // Whoever has only looked at a ship has nothing to send.
+  await expect(card(page, 'Norrland Tern')).toContainText('Last Sync');
 
   const sent = page.waitForResponse((response) => response.url().endsWith('_bulk_docs'));
   await page.context().setOffline(false);

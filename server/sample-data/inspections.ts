@@ -5,6 +5,7 @@ import { InspectionHazmatExpertModel } from '../../src/models/inspections/inspec
 import { InspectionLaboratoryModel } from '../../src/models/inspections/inspection-laboratory-model';
 import { Inspection_Org_DocModel } from '../../src/models/inspections/inspection-ref-doc-model';
 import { InspectionReportPreparedByModel } from '../../src/models/inspections/inspection-report-prepared-by-model';
+import { highestNumber } from '../../src/providers/checks/sample-number';
 import { CompanyNameData, LabTypeData } from '../../src/providers/value-lists/company-lists';
 import { type Content, document } from '../document.ts';
 import { daysAgo } from './values.ts';
@@ -71,6 +72,7 @@ function inspectionDocument(inspection: SampleInspection, content: Content[]): C
     supporting_documents: idsOf(DocumentType.PDF),
     lab_result_summary: countLabResults(content, false),
     lab_result_mod_summary: countLabResults(content, true),
+    total_max_hazard_count: highestNumber(content.map(({ display_uid = '' }) => String(display_uid))),
     // One of the modifications waits for an expert.
     ...(stage === 'maintained' && { request_count: '1#0', request_completed_byexpert: false }),
     is_completed: !isDraft,

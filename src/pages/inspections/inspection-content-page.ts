@@ -142,6 +142,7 @@ export class InspectionContentPage {
 
   private async load(): Promise<void> {
     const { id } = this.inspectionData();
+    const countBefore = this.content() && this.labCount();
     const requested = this.maintainanceData().map(({ _id }) => _id);
     const isExpertAsked = this.prevpagename() === 'CLIENT_MAINTAINANCE';
     const materialIds = isExpertAsked ? new Set(requested) : undefined;
@@ -152,7 +153,10 @@ export class InspectionContentPage {
     this.canSendBack.set(canSendBack);
     this.zones.apply();
     await this.counts.noteHighestNumber(id);
-    await this.counts.noteLabResults(id, this.labCount(), this.isMaintenance());
+    const count = this.labCount();
+    // The inventory and what an expert is asked for count different results: whoever opens one of them has changed none.
+    const isRecounted = !this.isMaintenance() || (countBefore !== undefined && countBefore !== count);
+    if (isRecounted) await this.counts.noteLabResults(id, count, this.isMaintenance());
   }
 
   protected changeTab(tab: InspectionTab): void {

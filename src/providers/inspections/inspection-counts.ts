@@ -28,7 +28,7 @@ export class InspectionCounts {
     const materials = documents.find({ type: DocumentType.EXPECTED_HAZARD, inspection_id });
     const checks = materials.flatMap(({ _id }) => this.checks.historyOf(_id).checks);
     const highest = highestNumber(checks.map(({ display_uid }) => display_uid));
-    if (inspection.total_max_hazard_count === highest) return;
+    if (highest === 0) return;
     await this.database.changeDocument<InspectionCreationModel>(inspection_id, (current) =>
       isMissing(current) ? { total_max_hazard_count: highest } : {},
     );

@@ -229,9 +229,10 @@ describe('An inspection', () => {
     expect(TestBed.inject(MyRights).mayReopen('i')).toBe(expected);
   });
 
-  it('of an older version learns its highest sample number, once', async () => {
+  it('of an older version learns its highest sample number, once, if it has any', async () => {
     const { database, read } = await storeInspection([
       inspection(0, { total_max_hazard_count: '' }),
+      { ...inspection(0, { total_max_hazard_count: '' }), _id: 'unchecked' },
       location('l', '7', '12'),
       ...sampled('7', DEFAULT),
       ...sampled('12', DEFAULT),
@@ -243,6 +244,8 @@ describe('An inspection', () => {
     await database.changeDocument('i', { total_max_hazard_count: 20 });
     await counts.noteHighestNumber('i');
     expect(await read('i', 'total_max_hazard_count')).toEqual([20]);
+    await counts.noteHighestNumber('unchecked');
+    expect(await read('unchecked', 'total_max_hazard_count')).toEqual(['']);
     expect(highestNumber(['no number', 'ends in/', '7/PCB/3'])).toBe(3);
   });
 });
