@@ -170,6 +170,7 @@ test('an expert takes the sample that a client has asked for, and enters its res
   await page.getByText('Cable trunk behind the galley').click();
   await expect(page.getByRole('button', { name: 'Visual Check' })).toBeDisabled();
   await page.getByPlaceholder('Quantity').fill('30');
+  await press(page, 'Remove Zoom-out photo');
   await press(page, 'Enter lab results');
   await expectToast(page, 'Please provide sample images');
 

@@ -170,14 +170,16 @@ test('a ship owner keeps up an inventory for a year', async ({ page, browser, se
     await emil.goto(server.url);
     await signIn(emil, 'emil');
     await openShip(emil, 'To-Do');
-    await openPlace(emil, 'Officers corridor, starboard');
-    await takePhoto(emil.locator('photo-tile').last());
+    const takeSample = async (place: string) => {
+      await openPlace(emil, place);
+      await photograph(emil);
+      await emil.getByPlaceholder('Quantity').fill('20');
+      await choose(emil, 'g');
+      await emil.getByText('PiCA').click();
+    };
+    await takeSample('Officers corridor, starboard');
     await press(emil, 'Save');
-    await openPlace(emil, SWITCHBOARD);
-    await photograph(emil);
-    await emil.getByPlaceholder('Quantity').fill('20');
-    await choose(emil, 'g');
-    await emil.getByText('PiCA').click();
+    await takeSample(SWITCHBOARD);
     await press(emil, 'Enter lab results');
     await choose(emil, 'Contained, below threshold value');
     await press(emil, 'Save');

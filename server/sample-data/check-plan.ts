@@ -14,6 +14,8 @@ export interface PlannedMaterial {
   /** Share of the material that the laboratory finds, in per cent. */
   content?: string;
   fibres?: string;
+  /** The color of a coating. */
+  paint?: string;
 }
 
 export interface PlannedLocation {
@@ -28,7 +30,7 @@ export interface PlannedLocation {
   materials: PlannedMaterial[];
 }
 
-type Finding = Partial<Pick<PlannedMaterial, 'content' | 'fibres'>>;
+type Finding = Partial<Pick<PlannedMaterial, 'content' | 'fibres' | 'paint'>>;
 
 function visual(
   name: string,
@@ -136,7 +138,7 @@ export const CHECK_PLAN: readonly PlannedLocation[] = [
     place: ['Deck coatings', 'Hatch coaming no. 2, flaking', 'Primer '],
     photo: 7,
     materials: [
-      sample('Lead', 'Unknown', CONTAINED, '300', 'g', { content: '0.4' }),
+      sample('Lead', 'Unknown', CONTAINED, '300', 'g', { content: '0.4', paint: 'Red' }),
       sample('Chromium', 'Unknown', CONTAINED_BELOW_THRESHOLD, '300', 'g', { content: '0.01' }),
     ],
   },

@@ -8,7 +8,7 @@ import { filterTypeData } from '../../src/providers/value-lists/material-lists';
 import { type Content, document } from '../document.ts';
 import type { PlannedMaterial } from './check-plan.ts';
 import { code } from './values.ts';
-import { image, photoFile } from './files.ts';
+import { closeUpFile, image, photoFile } from './files.ts';
 import { inspectionCode, inspectionId, type SampleInspection } from './sample-inspections.ts';
 
 /** What was found of a material, by one check. */
@@ -25,28 +25,37 @@ export interface Check extends PlannedMaterial {
   isFromModified: boolean;
   /** The client has asked for an expert to take the sample. */
   requiredExpert: boolean;
+  /** Nobody has taken it yet. */
+  isToBeTaken: boolean;
 }
 
-/** A check with its photo and, for a sample, the result from the laboratory. */
+/** A check with its photos and, for a sample, the result from the laboratory. */
 export function checkDocuments(check: Check): Content[] {
   const inspection = inspectionId(check.inspection);
   const channel = `INSPECTION_${inspection}`;
+  const owned = { parent_doc_id: inspection, cdt: check.cdt };
   return [
-    image(`${check.id}-photo`, channel, photoFile(check.photo), { parent_doc_id: inspection, cdt: check.cdt }),
+    ...Object.entries(photosOf(check)).map(([id, file]) => image(id, channel, file, owned)),
     ...(check.procedure === 'Visual'
       ? [visualCheck(check, channel)]
       : [sampleCheck(check, channel), labResult(check, channel)]),
   ];
 }
 
-function commonFields({ id, materialId, inspection, name, number, cdt, isFromModified }: Check) {
+/** The files of its photos, by the ids of their documents. */
+function photosOf({ id, photo, isToBeTaken }: Check): Record<string, string> {
+  return isToBeTaken ? {} : { [`${id}-close-up`]: closeUpFile(photo), [`${id}-photo`]: photoFile(photo) };
+}
+
+function commonFields(check: Check) {
+  const { materialId, inspection, name, number, cdt, isFromModified } = check;
   const material = name.replace(' ', '').slice(0, 5).toUpperCase();
   return {
     cdt,
     user_id: inspection.expert,
     display_uid: `${inspectionCode(inspection)}/${material}/${number}`,
     hazard_id: materialId,
-    photos: [`${id}-photo`],
+    photos: Object.keys(photosOf(check)),
     is_from_modified: isFromModified,
   };
 }
@@ -76,7 +85,7 @@ function visualCheck(check: Check, channel: string): Content {
 function sampleCheck(check: Check, channel: string): Content {
   return document(SampleCheckModel, check.id, channel, {
     ...commonFields(check),
-    laboratory: `${inspectionId(check.inspection)}-laboratory-1`,
+    laboratory: check.isToBeTaken ? '' : `${inspectionId(check.inspection)}-laboratory-1`,
     qrcode: code(`${check.id}-label`, 20),
     qty_component: check.quantity,
     qty_component_unit: check.unit,
@@ -85,7 +94,7 @@ function sampleCheck(check: Check, channel: string): Content {
 }
 
 function labResult(check: Check, channel: string): Content {
-  const { result, quantity, unit, content = '', fibres = '', isAnalysed, cdt } = check;
+  const { result, quantity, unit, content = '', fibres = '', paint = '', isAnalysed, cdt } = check;
   const isContained = isAnalysed && result === LabResultsData.CONTAINED;
   const conclusion = { ...new ContainedConclusionModel(), qty_component: quantity, qty_component_unit: unit };
   return document(LabResultModel, `${check.id}-result`, channel, {
@@ -99,6 +108,7 @@ function labResult(check: Check, channel: string): Content {
           ...conclusion,
           qty_hazard_material: content,
           qty_hazard_material_unit: '% content',
+          paint_color: paint,
           fibre_type: fibres,
           remarks: 'To be handled by trained personnel only',
           recommended_action: 'Listed in IHM Inventory - No remedial action required',

@@ -14,6 +14,11 @@ export function photoFile(number: number): string {
   return `onboard-${String(number).padStart(2, '0')}.jpg`;
 }
 
+/** What matters in that picture, from nearer. */
+export function closeUpFile(number: number): string {
+  return photoFile(number).replace('.jpg', '-close.jpg');
+}
+
 /** The document of a photo that has been uploaded with its thumbnail. */
 export function image(id: string, channel: string, filename: string, fields: FileFields): Content {
   const remote_file_key = `app_images/${filename}`;

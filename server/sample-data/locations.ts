@@ -87,6 +87,7 @@ function materialDocuments(
     isAnalysed: number <= MATERIALS.length * PROGRESS[inspection.stage].analysed,
     isFromModified: false,
     requiredExpert: false,
+    isToBeTaken: false,
   };
   const isLeftToExpert = modification?.status === MODIFICATION_HISTORY.REQUESTING_PENDING_EXPERT;
   return [

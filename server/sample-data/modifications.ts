@@ -55,6 +55,7 @@ export const MODIFICATIONS: Partial<Record<number, Modification>> = {
   9: { ...SAMPLED, status: MODIFICATION_HISTORY.PENDING_EXPERT, change: STATUS_HISTORY.MODIFIED, days: 6 },
   11: {
     ...SAMPLED,
+    quantity: '',
     status: MODIFICATION_HISTORY.REQUESTING_PENDING_EXPERT,
     change: STATUS_HISTORY.MODIFIED,
     days: 2,
@@ -73,6 +74,7 @@ export function modificationDocuments(initial: Check, locationId: string, modifi
     isAnalysed: false,
     isFromModified: true,
     requiredExpert: awaitsExpert(status),
+    isToBeTaken: status === MODIFICATION_HISTORY.REQUESTING_PENDING_EXPERT,
   };
   const inspection = inspectionId(initial.inspection);
   const isVisual = check.procedure === 'Visual';
