@@ -41,14 +41,17 @@ export class ReportLocations {
     this.hasHistory = !this.isAdditional && kind !== report_case.vscp && kind !== report_case.sample;
   }
 
-  /** Those at which materials are expected. Nothing for an inspection that has no check plan yet. */
+  /**
+   * Those at which materials are expected: people who have worked apart may have deleted all that a location still names.
+   * Nothing for an inspection that has no check plan yet.
+   */
   of(inspection_id: string): readonly ReportLocationRecord[] | undefined {
     const locations = this.documents.find({ type: DocumentType.LOCATION, inspection_id });
     const planned = locations.filter(({ ihm_inventory }) => ihm_inventory);
     if (planned.length === 0) return undefined;
     return inOrderOf('_id', planned)
-      .filter(({ expected_hazard_materials: materials }) => materials?.length)
-      .map((location) => this.locationRecord(location));
+      .map((location) => this.locationRecord(location))
+      .filter(({ materials }) => materials.length);
   }
 
   /** The document of this id and type, or "fail". */

@@ -19,7 +19,8 @@ const DOCUMENTS: Record<string, object> = {
   plan: { type: 'image' },
   'other-ref': { type: 'i_other_docs_ref' },
   'plan-ref': { type: 'i_org_docs_ref' },
-  'location-2': { type: 'location', inspection_id: 'i', ihm_inventory: {}, expected_hazard_materials: ['gone'] },
+  deserted: { type: 'location', inspection_id: 'i', ihm_inventory: {}, expected_hazard_materials: ['gone'] },
+  'location-2': { type: 'location', inspection_id: 'i', ihm_inventory: {}, expected_hazard_materials: ['unchecked'] },
   'location-1': {
     type: 'location',
     inspection_id: 'i',
@@ -30,6 +31,7 @@ const DOCUMENTS: Record<string, object> = {
   empty: { type: 'location', inspection_id: 'i', ihm_inventory: {}, expected_hazard_materials: [] },
   unplanned: { type: 'location', inspection_id: 'i', expected_hazard_materials: ['m'] },
   m: { type: 'expected_hazard' },
+  unchecked: { type: 'expected_hazard' },
   initial: { type: 'sample_check', hazard_id: 'm', cdt: '1', laboratory: 'lab', photos: ['plan', 'gone'] },
   'result-2': { type: 'lab_result', sample_check_id: 'initial' },
   'result-1': { type: 'lab_result', sample_check_id: 'initial' },
@@ -57,7 +59,7 @@ describe('what a report is made from', () => {
   it('has the locations by id, and a mark in place of each document that is missing', () => {
     const source = gather(report_case.inventory);
     expect(source?.locations.map(({ location }) => location._id)).toEqual(['location-1', 'location-2']);
-    expect(source?.locations.map(({ materials }) => materials.length)).toEqual([1, 0]);
+    expect(source?.locations.map(({ materials }) => materials.length)).toEqual([1, 1]);
     expect(source?.locations[1]).toMatchObject({ tagImage: 'fail', oldTagImage: 'fail' });
     expect(source).toMatchObject({ client: 'fail', clientLogo: 'fail', shipPhoto: 'fail', planPdf: 'fail' });
     const { plans, laboratories, referenceDocuments, supportingDocuments } = source ?? {};
@@ -98,6 +100,6 @@ describe('what a report is made from', () => {
 
   it('is nothing without the ship, or before there is a check plan', () => {
     expect(gather(report_case.vscp, 'd')).toBeUndefined();
-    expect(gather(report_case.vscp, 'location-1', 'location-2', 'empty')).toBeUndefined();
+    expect(gather(report_case.vscp, 'location-1', 'location-2', 'empty', 'deserted')).toBeUndefined();
   });
 });

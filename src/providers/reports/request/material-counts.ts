@@ -23,10 +23,9 @@ export function hazmatPerLocation(locations: readonly ReportLocationRecord[], ki
 
 /** How many of each material are to be sampled; locations without one are listed too. */
 export function samplesPerLocation(locations: readonly ReportLocationRecord[]): object[] {
-  const withMaterials = locations.filter(({ materials }) => materials.length);
   const isToBeSampled = ({ material }: ReportMaterialRecord) =>
     getKeyValue('check_procedures', material) === LocationCheckProcedures.SAMPLING;
-  return countsByZone(counted(withMaterials, isToBeSampled));
+  return countsByZone(counted(locations, isToBeSampled));
 }
 
 /** How many of each material the expert has found, or is waiting for. */
