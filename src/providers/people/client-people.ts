@@ -48,8 +48,8 @@ export function changedProcurementManager(
   return { ...manager, ...procurementManagerOf(client), ...changes, mdt: now };
 }
 
-function contactOf({ contact_name = '', contact = '', telephone_number = '' }: Client): ShownManager {
-  return { full_name: contact_name, email: contact, phone_number: String(telephone_number) };
+function contactOf({ contact_name = '', contact = '', telephone_number }: Client): ShownManager {
+  return { full_name: contact_name, email: contact, phone_number: String(telephone_number ?? '') };
 }
 
 function known<T>(value: T | undefined): T | undefined {

@@ -31,7 +31,7 @@ export function withResponsiblePerson(
 type Contact = Pick<ResponsiblePerson, 'full_name' | 'email' | 'phone_number'>;
 
 function contactOf({ contact_name: full_name, contact: email, telephone_number }: ShipClientModel): Contact {
-  return { full_name, email, phone_number: String(telephone_number) };
+  return { full_name, email, phone_number: String(telephone_number ?? '') };
 }
 
 function isSomebodyElse(person: ResponsiblePerson | undefined, contact: Contact): boolean {

@@ -196,5 +196,6 @@ describe('ShipCreationService', () => {
     await database.changeDocument('c', { responsible_person });
     await service.setClientDetails(entries);
     expect(service.clientModel?.responsible_person.full_name).toBe(expected);
+    expect(Object.values(service.clientModel?.responsible_person ?? {})).not.toContain('undefined');
   });
 });
