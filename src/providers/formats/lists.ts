@@ -28,3 +28,9 @@ export function betweenCommas(text: string): string[] {
   const entries = text.split(',').map((entry) => entry.trim());
   return entries.filter(Boolean);
 }
+
+/** The entries of a list. Servers and other versions may have written one text or number in its place, or nothing. */
+export function listOf(value: unknown): readonly unknown[] {
+  if (Array.isArray(value)) return value;
+  return typeof value === 'string' || typeof value === 'number' ? betweenCommas(String(value)) : [];
+}

@@ -1,4 +1,5 @@
 import type { DocumentEnvelope } from '../../models/document';
+import { listOf } from '../formats/lists';
 import { findingOfStage, timesOfDecisions, unansweredStage, undecidedCheck } from './survey-answers';
 
 export type Fields = Readonly<Record<string, unknown>>;
@@ -100,12 +101,6 @@ function mergeValue(name: string, base: unknown, newer: unknown, older: unknown)
   if (isSame(base, newer) || (base === undefined && newer === '')) return older;
   if (!Array.isArray(newer) && !Array.isArray(older)) return newer;
   return mergeLists(PLACES[name] ?? 0, listOf(base), listOf(newer), listOf(older));
-}
-
-/** The server writes some lists as one text with commas between. */
-function listOf(value: unknown): List {
-  if (Array.isArray(value)) return value;
-  return typeof value === 'string' ? value.split(',').filter(Boolean) : [];
 }
 
 function mergeLists(places: number, base: List, newer: List, older: List): List {

@@ -149,6 +149,17 @@ describe('RestoringStore', () => {
     expect((profile?.['user_channels'] as string[]).sort()).toEqual(['SHIP_1', 'SHIP_2', 'SHIP_3']);
   });
 
+  it('brings a material back into a list that a server has written as one text', async () => {
+    await a.save(
+      create({ _id: 'm', type: 'expected_hazard', location_id: 'l' }),
+      create({ _id: 'l', type: 'location', expected_hazard_materials: 'other, another' }),
+    );
+    await exchange(a, b);
+    await a.save({ remove: 'm' });
+    await b.save(change('m', { comment: 'rusty' }));
+    expect(await everywhere('l')).toMatchObject({ expected_hazard_materials: ['other', 'another', 'm'] });
+  });
+
   describe('when a location has been deleted', () => {
     const materials = ['m1', 'm2'].map((_id) => ({ _id, type: 'expected_hazard', location_id: 'l', name: _id }));
 

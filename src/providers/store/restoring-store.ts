@@ -1,4 +1,5 @@
 import { channel_type } from '../../models/app-constants/document-types';
+import { listOf } from '../formats/lists';
 import { LISTS, foundIn, placeOf, shipOf, withNamed } from './belonging';
 import type { StoreDocument } from './document-copy';
 import type { Conflict } from './store-engine';
@@ -143,6 +144,5 @@ function hasKnown({ left_behind }: Leaf, { _id, _rev }: StoreDocument): boolean 
 }
 
 function entriesOf(document: StoreDocument | undefined, list: string): readonly string[] {
-  const entries = document?.[list];
-  return Array.isArray(entries) ? entries : [];
+  return listOf(document?.[list]) as readonly string[];
 }
