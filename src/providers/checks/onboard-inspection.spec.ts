@@ -202,7 +202,7 @@ describe('A check on board', () => {
     await provider.saveVisualCheckRelatedDocs(saved, { ...saved.visual, photo2: new ChosenFile('far.jpg') });
     expect(find('image', '_id').flat()).toEqual(expect.arrayContaining(['a', 'own', 'library']));
     expect(find('image')).toHaveLength(5);
-    expect(find('visual_check', 'library_photo')).toEqual([[''], [undefined]]);
+    expect(find('visual_check', 'library_photo')).toEqual([[''], ['']]);
   });
 
   it('has documents of its own for a picture that was copied, which is uploaded once, or not at all', async () => {
@@ -334,7 +334,7 @@ describe('After the survey', () => {
       expect((isVisual ? again.visualCheck : again.sampleCheck)?._id).toBe(check?._id);
       expect(records()).toHaveLength(expected.records.length);
       const survey = documents.find(({ _id }) => _id === 'v');
-      if (survey) expect(await read('v', ...Object.keys(survey))).toEqual(Object.values(survey));
+      if (survey) expect(await read('v', ...Object.keys(survey))).toMatchObject(Object.values(survey));
     },
   );
 

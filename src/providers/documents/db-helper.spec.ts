@@ -53,7 +53,7 @@ describe('DbHelperProvider', () => {
     const { database } = setUp();
     const ship: Ship = { _id: '', _rev: '', type: 'ship', cdt: '2020-01-01 10:00:00', name: 'Aurora' };
     const { id, rev } = stored(await database.createDocument(ship, '123'));
-    expect(await database.getRecordById(id)).toEqual({ ...ship, _rev: rev });
+    expect(await database.getRecordById(id)).toMatchObject({ ...ship, _rev: rev });
     expect(ship).toMatchObject({ _id: id, uid: id, _rev: rev, cdt: '2020-01-01 10:00:00', channels: 'SHIP_123' });
 
     ship.name = 'Borealis';
@@ -101,8 +101,10 @@ describe('DbHelperProvider', () => {
     const { database } = setUp();
     await database.prepareGlobalData();
     stored(await database.createDocument({ type: 'ship', inspections: ['a'] } as Ship));
-    const [ship] = database.documents.find({ type: 'ship' });
-    expect(() => ship.inspections.push('b')).toThrow(TypeError);
+    stored(await database.createDocument({ type: 'ship', ...{ inspections: 'a,b' } }));
+    for (const ship of database.documents.find({ type: 'ship' })) {
+      expect(() => ship.inspections.push('c')).toThrow(TypeError);
+    }
   });
 
   it('keeps what others have changed since the user opened a record', async () => {

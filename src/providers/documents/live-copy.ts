@@ -1,6 +1,6 @@
 import { isDevMode, signal } from '@angular/core';
 import { FOLDERS } from '../../models/app-constants/device';
-import { DocumentCopy } from '../store/document-copy';
+import { DocumentCopy, type StoreDocument } from '../store/document-copy';
 import type { Store, StoreConnection } from '../store/open-store';
 import { shared } from '../store/turns';
 import { readable } from './readable';
@@ -17,7 +17,7 @@ const PAGE = 250;
 
 /** The in-memory copy of the store, and what keeps it in line with the store. */
 export class LiveCopy {
-  private current: Copy = { documents: new DocumentCopy(readable) };
+  private current: Copy = { documents: new DocumentCopy(shown) };
   /** Rises whenever the copy holds something new. */
   readonly changes = signal(0);
   /** The application's other windows, which follow the same store. */
@@ -41,7 +41,7 @@ export class LiveCopy {
     if (!this.isLive) return;
     const hasChanged = await this.connection.request(async (store) => {
       // A store that was opened anew counts its changes from the beginning.
-      const copy = this.current.store === store ? this.current : { documents: new DocumentCopy(readable) };
+      const copy = this.current.store === store ? this.current : { documents: new DocumentCopy(shown) };
       const hasChanged = await follow(store, copy);
       this.current = copy;
       return hasChanged;
@@ -60,7 +60,7 @@ export class LiveCopy {
   });
 
   private async fill(): Promise<void> {
-    const copy: Copy = { documents: new DocumentCopy(readable) };
+    const copy: Copy = { documents: new DocumentCopy(shown) };
     await this.connection.request(async (store) => {
       await begin(store, copy);
       await follow(store, copy);
@@ -73,11 +73,7 @@ export class LiveCopy {
 async function begin(store: Store, copy: Copy): Promise<void> {
   const texts = Array.from({ length: await store.textCount() }, (_, number) => store.text(number));
   if (texts.length === 0) return;
-  const taken = texts.map(async (text) => {
-    const documents = copy.documents.takeText(await text);
-    if (isDevMode()) documents.forEach(freeze);
-  });
-  await Promise.all(taken);
+  await Promise.all(texts.map(async (text) => copy.documents.takeText(await text)));
   Object.assign(copy, { store, position: 0 });
 }
 
@@ -97,7 +93,6 @@ async function take(store: Store, ids: readonly string[], documents: DocumentCop
   await Promise.all(
     pages.map(async (page) => {
       const found = await store.read(page);
-      if (isDevMode()) found.forEach(freeze);
       const byId = new Map(found.map((document) => [document._id, document]));
       for (const id of page) documents.handleChange({ id, doc: byId.get(id) });
     }),
@@ -105,6 +100,12 @@ async function take(store: Store, ids: readonly string[], documents: DocumentCop
 }
 
 /** Whoever edits a record of the copy by mistake finds out at once. */
+function shown(document: StoreDocument): StoreDocument {
+  const record = readable(document);
+  if (isDevMode()) freeze(record);
+  return record;
+}
+
 function freeze(value: unknown): void {
   if (typeof value !== 'object' || value === null) return;
   Object.freeze(value);

@@ -7,7 +7,10 @@ import { storeInspection } from '../inspections/test-inspection';
 import { reportParams, reportSource } from '../reports/report-sources';
 import { generateReportObject } from '../reports/request/report-request';
 import type { ShipCreationModel } from '../../models/ships/ship-creation-model';
+import type { Stored } from '../../models/document';
+import type { StoreDocument } from '../store/document-copy';
 import type { DbHelperProvider } from './db-helper';
+import { readable } from './readable';
 
 const place = (location_zone: string) => ({
   general_details: { location_zone },
@@ -60,6 +63,7 @@ it.each<[string, object]>([
   ['i', { docs_ref: { org_docs_ref: '', other_docs_ref: null } }],
   ['plan', { details_array: [null] }],
   ['hold', { tag: 'none', ihm_inventory: null }],
+  ['hold', { expected_hazard_materials: '1' }],
   ['s-1', { photos: null, display_uid: 7, cdt: {} }],
 ])('A record of another version takes nothing away but what it lacks: %s, %o', async (id, fields) => {
   const documents = Object.entries(DOCUMENTS).map(([_id, document]) => ({
@@ -71,10 +75,63 @@ it.each<[string, object]>([
   expect(await shown(database)).toEqual({ cards: 1, zones: ['Hold', 'Bridge'], results: 2, manual: 'PartI' });
 });
 
-it('A record of another version can be changed, and what nobody has touched stays stored as it was', async () => {
-  const { database } = await storeInspection([{ _id: 'ship', type: 'ship', ...{ inspections: null, client: 7 } }]);
-  const addInspection = ({ inspections }: ShipCreationModel) => ({ inspections: [...inspections, 'i'] });
-  await database.changeDocument<ShipCreationModel>('ship', addInspection);
-  expect(await database.getRecordById('ship')).toMatchObject({ inspections: ['i'], client: '7' });
-  expect(await database.ask((store) => store.get('ship'), 'fail')).toMatchObject({ inspections: ['i'], client: 7 });
+it.each<[string, object, object]>([
+  ['texts, of numbers', { type: 'i_client', address: 7, contact: {}, city: 5 }, { address: '7', contact: '', city: 5 }],
+  ['telephone numbers as typed', { type: 'i_client', telephone_number: '0046' }, { telephone_number: '0046' }],
+  ['lists, of texts', { type: 'i_client', assigned_to: 'ida, olof' }, { assigned_to: ['ida', 'olof'] }],
+  [
+    'lists of texts, of numbers',
+    { type: 'i_org_docs_ref', details_array: [1905, null] },
+    { details_array: ['1905', ''] },
+  ],
+  ['roles', { type: 'inspection', user_type: ['1', 2] }, { user_type: [1, 2] }],
+  ['a list of one', { type: 'ship', user_type: 2, inspections: 'i' }, { user_type: [2], inspections: ['i'] }],
+  ['statuses', { type: 'ship_assignment', status: '0', usertype: 'expert' }, { status: 0, usertype: 'expert' }],
+  ['a location that is done', { type: 'location', status: true }, { status: 1 }],
+  ['the parts of a location', { type: 'location', tag: 'x' }, { tag: { image_id: '' }, general_details: { deck: '' } }],
+  ['no part that says something', { type: 'location', ihm_inventory: 'x' }, { ihm_inventory: undefined }],
+  [
+    'nothing where that says something',
+    { type: 'visual_check', is_from_modified: null, remark_notcontained: null, contained_pchm: 'x' },
+    { is_from_modified: undefined, remark_notcontained: undefined, contained_pchm: undefined },
+  ],
+  ['else a text there, too', { type: 'lab_result', remark_notcontained: 7 }, { remark_notcontained: '7' }],
+  ['what nobody knows', { type: 'constructor', name: null }, { name: null }],
+])('Readers get %s', (_what, document, expected) => {
+  const record = readable(document as StoreDocument);
+  expect(record).toMatchObject(expected);
+  expect(readable(record)).toBe(record);
+});
+
+it.each<[string, object, object, object]>([
+  ['ship', { inspections: null, client: 7 }, { inspections: ['i'], client: '7' }, { inspections: ['i'], client: 7 }],
+  [
+    'location',
+    { expected_hazard_materials: '1, 2', general_details: 'Forepeak' },
+    { expected_hazard_materials: ['1', '2'], inspections: ['i'] },
+    { expected_hazard_materials: '1, 2', general_details: 'Forepeak' },
+  ],
+])(
+  'A %s of another version can be changed; what nobody has touched stays stored',
+  async (type, fields, read, stored) => {
+    const { database } = await storeInspection([{ _id: 'a', type, ...fields }]);
+    const addInspection = ({ inspections = [] }: Partial<ShipCreationModel>) => ({
+      inspections: [...inspections, 'i'],
+    });
+    await database.changeDocument<ShipCreationModel>('a', addInspection);
+    expect(await database.getRecordById('a')).toMatchObject(read);
+    expect(database.documents.get('a')).toMatchObject(read);
+    expect(await database.ask((store) => store.get('a'), 'fail')).toMatchObject(stored);
+  },
+);
+
+it('What a user has changed in a record of another version is merged with what was stored', async () => {
+  const { database } = await storeInspection([
+    { _id: 'a', type: 'ship', ...{ inspections: 'i, ii', client: 7, last_sync: null } },
+  ]);
+  const opened = (await database.getRecordById('a', 'ship')) as Stored<ShipCreationModel>;
+  const edited = { ...opened, inspections: [...opened.inspections, 'iii'] };
+  await database.writeTogether([{ opened, edited }]);
+  const stored = { inspections: ['i', 'ii', 'iii'], client: 7, last_sync: null };
+  expect(await database.ask((store) => store.get('a'), 'fail')).toMatchObject(stored);
 });

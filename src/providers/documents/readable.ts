@@ -1,3 +1,5 @@
+import type { DocumentsByType } from '../../models/documents-by-type';
+import { UserRole } from '../../models/app-constants/users';
 import { LabResultModel } from '../../models/checks/lab-result-model';
 import { SampleCheckModel } from '../../models/checks/sample-check-model';
 import { VisualCheckModel } from '../../models/checks/visual-check-model';
@@ -8,79 +10,99 @@ import { Inspection_Org_DocModel, Inspection_Other_DocModel } from '../../models
 import { InspectionReportPreparedByModel } from '../../models/inspections/inspection-report-prepared-by-model';
 import { ExpectedHazardMaterialModel } from '../../models/locations/expected-hazard-material-model';
 import { LocationCreateModel } from '../../models/locations/location-create-model';
+import { EmailToManagerModel } from '../../models/maintenance/email-to-manager-model';
 import { HistoryClientModel } from '../../models/maintenance/history-client-model';
 import { ImageModel } from '../../models/pictures/image-model';
 import { PdfModel } from '../../models/pictures/pdf-model';
 import { IhmLibraryModel } from '../../models/ships/ihm-library-model';
+import { LastAccessedShipModel } from '../../models/session/last-accessed-ship-model';
+import { userData } from '../../models/session/user-data';
 import { UserProfileModel } from '../../models/session/user-profile-model';
 import { ShipAssignmentModel } from '../../models/ships/ship-assignment-model';
 import { ShipClientModel } from '../../models/ships/ship-client-model';
 import { ShipCreationModel } from '../../models/ships/ship-creation-model';
 import { ShipGeneralDetailsModel } from '../../models/ships/ship-general-details-model';
-import { betweenCommas } from '../formats/lists';
+import { listOf } from '../formats/lists';
 import type { StoreDocument } from '../store/document-copy';
 
 type Fields = Readonly<Record<string, unknown>>;
 
+/** A new record of each type: what its fields hold is an example of their kind. */
+const NEW_RECORDS: DocumentsByType = {
+  email_to_manager: new EmailToManagerModel(),
+  expected_hazard: new ExpectedHazardMaterialModel(),
+  history: new HistoryClientModel(),
+  i_client: new ShipClientModel(),
+  i_general_details: new ShipGeneralDetailsModel(),
+  i_ihm_hazmat_expert_company: new InspectionHazmatExpertModel(),
+  i_laboratory: new InspectionLaboratoryModel(),
+  i_org_docs_ref: new Inspection_Org_DocModel(),
+  i_other_docs_ref: new Inspection_Other_DocModel(),
+  i_report_by: new InspectionReportPreparedByModel(),
+  ihm_library: new IhmLibraryModel(),
+  image: new ImageModel(),
+  inspection: { ...new InspectionCreationModel(), docs_ref: new DocRef(), user_type: [UserRole.EXPERT] },
+  lab_result: new LabResultModel(),
+  last_accessed_ship: new LastAccessedShipModel(),
+  location: new LocationCreateModel(),
+  pdf: new PdfModel(),
+  sample_check: new SampleCheckModel(),
+  ship: { ...new ShipCreationModel(), user_type: [UserRole.EXPERT] },
+  ship_assignment: new ShipAssignmentModel(),
+  user: new userData(),
+  user_profile: new UserProfileModel(),
+  visual_check: new VisualCheckModel(),
+};
+
 /** Fields that may hold another kind than in a new record. */
-const OF_SEVERAL_KINDS = ['assigned_to', 'check_result', 'risk_assessment', 'serial_no', 'total_max_hazard_count'];
+const OF_ANY_KIND = [
+  ...['check_result', 'risk_assessment', 'serial_no', 'telephone_number', 'total_max_hazard_count'],
+  ...['user_role', 'usertype'],
+];
 
-/** New records: what each field holds tells its kind. */
-const MODELS = new Map(
-  [
-    new ExpectedHazardMaterialModel(),
-    new HistoryClientModel(),
-    new IhmLibraryModel(),
-    new ImageModel(),
-    Object.assign(new InspectionCreationModel(), { docs_ref: new DocRef() }),
-    new InspectionHazmatExpertModel(),
-    new InspectionLaboratoryModel(),
-    new InspectionReportPreparedByModel(),
-    new Inspection_Org_DocModel(),
-    new Inspection_Other_DocModel(),
-    new LabResultModel(),
-    new LocationCreateModel(),
-    new PdfModel(),
-    new SampleCheckModel(),
-    new ShipAssignmentModel(),
-    new ShipClientModel(),
-    new ShipCreationModel(),
-    new ShipGeneralDetailsModel(),
-    new UserProfileModel(),
-    new VisualCheckModel(),
-  ].map((model) => [model.type as string, withOneKind(model)]),
-);
+/** Fields that say something by being absent: without a place in the inventory, for example, a location isn't in the plan. */
+const TELLING = [
+  ...['contained_conclusion', 'contained_pchm', 'ihm_inventory', 'procurement_manager'],
+  ...['remark_notcontained', 'responsible_person'],
+];
 
-function withOneKind(model: object): Fields {
-  return Object.fromEntries(Object.entries(model).filter(([name]) => !OF_SEVERAL_KINDS.includes(name)));
+const MODELS = new Map(Object.entries(NEW_RECORDS).map(([type, record]) => [type, withOneKind(record)]));
+
+function withOneKind(record: object): Fields {
+  return Object.fromEntries(Object.entries(record).filter(([name]) => !OF_ANY_KIND.includes(name)));
 }
 
 /**
- * A document as screens and reports can take it. Other versions have left numbers, nothing or worse where a text or a list
- * belongs: such a field counts as empty, so that one record doesn't take a whole list away. It stays stored as it is.
+ * A document as screens and reports can take it. Other versions and servers have left out texts and lists, or have written
+ * numbers, "null" or worse in their place: such a field counts as empty, a number as its digits, so that one record doesn't
+ * take a whole list away. It stays stored as it is.
  */
 export function readable<T extends StoreDocument>(document: T): T {
   const model = MODELS.get(document.type);
-  return model ? ofKind(document, model) : document;
+  return model ? likeIn(model, document) : document;
 }
 
-function ofKind<T extends Fields>(fields: T, model: Fields): T {
-  const changes: [string, unknown][] = [];
+function likeIn<T extends Fields>(model: Fields, fields: T): T {
+  let changed: Record<string, unknown> | undefined;
   for (const name in model) {
-    const value = fields[name];
-    const right = valueOfKind(value, model[name]);
-    if (right !== value) changes.push([name, right]);
+    const [example, stored] = [model[name], fields[name]];
+    const value = isLacking(example, stored) && TELLING.includes(name) ? undefined : like(example, stored);
+    if (value !== stored) (changed ??= { ...fields })[name] = value;
   }
-  return changes.length ? { ...fields, ...(Object.fromEntries(changes) as object) } : fields;
+  return (changed as T | undefined) ?? fields;
 }
 
-function valueOfKind(value: unknown, empty: unknown): unknown {
-  if (value === undefined) return value;
-  if (typeof empty === 'string') return textOf(value);
-  if (Array.isArray(empty)) return listOf(value);
-  if (!isRecord(empty)) return value;
-  // Absent, not empty: that a location has a place in the inventory says that it is part of the plan.
-  return isRecord(value) ? ofKind(value, empty) : undefined;
+function isLacking(example: unknown, value: unknown): boolean {
+  return isRecord(example) ? !isRecord(value) : value === undefined || value === null;
+}
+
+/** The value as one of the example's kind. */
+function like(example: unknown, value: unknown): unknown {
+  if (typeof example === 'string') return textOf(value);
+  if (typeof example === 'number') return numberOf(value);
+  if (Array.isArray(example)) return entriesOf(value, example[0] ?? '');
+  if (isRecord(example)) return likeIn(example, isRecord(value) ? value : {});
+  return value ?? undefined;
 }
 
 function textOf(value: unknown): string {
@@ -88,10 +110,15 @@ function textOf(value: unknown): string {
   return typeof value === 'number' ? String(value) : '';
 }
 
-function listOf(value: unknown): readonly unknown[] {
-  if (typeof value === 'string') return betweenCommas(value);
-  if (!Array.isArray(value)) return [];
-  return value.includes(null) ? value.map((entry: unknown) => entry ?? '') : value;
+/** A status may be written in digits, that of a location as whether it is done. Other texts mean something else. */
+function numberOf(value: unknown): unknown {
+  return typeof value === 'boolean' || (typeof value === 'string' && /^\d+$/.test(value)) ? Number(value) : value;
+}
+
+function entriesOf(value: unknown, example: unknown): readonly unknown[] {
+  const stored = listOf(value);
+  const entries = stored.map((entry) => like(example, entry));
+  return entries.some((entry, place) => entry !== stored[place]) ? entries : stored;
 }
 
 function isRecord(value: unknown): value is Fields {

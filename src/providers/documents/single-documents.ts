@@ -150,12 +150,12 @@ async function writeOnNewest(store: Store, steps: readonly Step[]) {
 
 function madeOf(result: Written | 'conflict', revision?: NextRevision): Made | 'conflict' {
   if (result === 'conflict' || !revision || '_deleted' in revision) return result;
-  return { ...result, document: { ...revision, _rev: result.rev } as StoreDocument };
+  return { ...result, document: readable({ ...revision, _rev: result.rev } as StoreDocument) };
 }
 
 function unchanged(id: string, stored: readonly StoreDocument[]): Made {
   const document = stored.find(({ _id }) => _id === id);
-  return { ok: true, id, rev: document?._rev ?? '', document };
+  return { ok: true, id, rev: document?._rev ?? '', document: document && readable(document) };
 }
 
 /** What the documents were, and what they have become. */

@@ -3,6 +3,7 @@ import { LabResultsData } from '../../models/app-constants/check-results';
 import { STATUS_HISTORY, Status } from '../../models/app-constants/status';
 import { DeviceFacts } from '../device/device-facts';
 import { DbHelperProvider } from '../documents/db-helper';
+import { readable } from '../documents/readable';
 import { DocumentCopy, StoreDocument } from '../store/document-copy';
 import { AppManagerProvider } from '../screen/app-manager';
 import { InspectionLocationsProvider, InspectionView } from './inspection-locations';
@@ -69,7 +70,7 @@ describe('The locations of an inspection', () => {
     );
 
   beforeEach(() => {
-    documents = new DocumentCopy();
+    documents = new DocumentCopy(readable);
     for (const doc of DOCUMENTS) documents.handleChange({ id: doc._id, doc: doc as unknown as StoreDocument });
     const useValues = new Map<unknown, object>([
       [AppManagerProvider, {}],

@@ -1,7 +1,6 @@
 import type { DocumentEnvelope, Stored } from '../../models/document';
 import type { DocumentsByType, KnownType } from '../../models/documents-by-type';
 import { Selector, TypedSelector, matcher } from './selector';
-import { wholeLocation } from './whole-location';
 
 /** Any document of the store, whatever fields its type adds. */
 export type StoreDocument = DocumentEnvelope & Readonly<Record<string, unknown>>;
@@ -88,16 +87,14 @@ export class DocumentCopy {
     this.list = undefined;
     const place = this.places.get(id);
     if (!doc || deleted) return this.remove(id, place);
-    const document = this.shown(wholeLocation(doc));
+    const document = this.shown(doc);
     if (place) this.replace(place, document);
     else this.append(id, document);
   }
 
   /** Adds the documents of a JSON array. */
-  takeText(text: string): readonly StoreDocument[] {
-    const documents = JSON.parse(text) as StoreDocument[];
-    for (const doc of documents) this.handleChange({ id: doc._id, doc });
-    return documents;
+  takeText(text: string): void {
+    for (const doc of JSON.parse(text) as StoreDocument[]) this.handleChange({ id: doc._id, doc });
   }
 
   /** In ascending order of ids. */

@@ -17,12 +17,12 @@ describe('KeptCopy', () => {
     name = `kept-${stores++}`;
     engine = new ReplicatingStore(name);
     const numbers = Array.from({ length: MANY }, (_, number) => String(number).padStart(4, '0'));
-    await engine.write(numbers.map((_id) => ({ _id, type: 'history', text: 'old' })));
+    await engine.write(numbers.map((_id) => ({ _id, type: 'note', text: 'old' })));
   });
 
   const change = async (id: string, fields: object) => {
     const { _rev } = (await engine.get(id)) as StoreDocument;
-    await engine.write([{ _id: id, _rev, type: 'history', ...fields }]);
+    await engine.write([{ _id: id, _rev, type: 'note', ...fields }]);
   };
 
   /** What an application shows that starts now: it has to be what the records say. */
@@ -52,7 +52,7 @@ describe('KeptCopy', () => {
     await keeping;
     await change('0002', { text: 'changed after that' });
     await change('0003', { _deleted: true });
-    await engine.write([{ _id: 'new', type: 'history' }]);
+    await engine.write([{ _id: 'new', type: 'note' }]);
     const { found, isKept } = await start();
     expect(found).toHaveLength(MANY - 1);
     expect(isKept).toBe(true);

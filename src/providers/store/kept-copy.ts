@@ -6,8 +6,8 @@ import type { StoreEngine } from './store-engine';
 /** How many documents are kept as one text. */
 const PIECE = 1000;
 const HEAD = '_local/kept-copy';
-/** Copies without it come from versions that passed over some changes. */
-const VERSION = 2;
+/** Copies without it come from versions that passed over some changes, and over lists that were written as a text. */
+const VERSION = 3;
 /** A copy takes no space that records may need. */
 const AMPLE_SPACE = 200 * 1024 * 1024;
 
