@@ -15,6 +15,11 @@ describe('cardOfEntry', () => {
       client: '',
       shipAssignmentModels,
     });
+    const [shipOfNoName, client] = ['{"ship_name":null,"ship_reg_no":7,"flag":{}}', '{"uid":"c","assigned_to":"ada"}'];
+    expect(cardOfEntry({ shipGeneralDetailsModel: shipOfNoName, shipClientModel: client })).toMatchObject({
+      ...{ shipName: '', shipRegno: '7', flag: '' },
+      shipClientModel: { assigned_to: ['ada'] },
+    });
     expect(cardOfEntry({ shipCreationModel: '{' })).toBeUndefined();
   });
 });

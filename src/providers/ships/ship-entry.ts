@@ -1,7 +1,8 @@
-import type { ShipClientModel } from '../../models/ships/ship-client-model';
-import type { ShipCreationModel } from '../../models/ships/ship-creation-model';
-import type { ShipGeneralDetailsModel } from '../../models/ships/ship-general-details-model';
+import { DocumentType } from '../../models/app-constants/document-types';
+import type { DocumentsByType, KnownType } from '../../models/documents-by-type';
 import { ShipViewModel } from '../../models/ships/ship-view-model';
+import { readable } from '../documents/readable';
+import type { StoreDocument } from '../store/document-copy';
 
 /** A ship in an answer of the server, its documents as JSON texts. Any of it may be missing. */
 export interface ShipEntry {
@@ -16,9 +17,9 @@ export interface ShipEntry {
 /** The ship's card, yet without a picture; `undefined` for an entry that can't be read. */
 export function cardOfEntry(entry: ShipEntry): ShipViewModel | undefined {
   try {
-    const ship = parse<ShipCreationModel>(entry.shipCreationModel);
-    const details = parse<ShipGeneralDetailsModel>(entry.shipGeneralDetailsModel);
-    const client = parse<ShipClientModel>(entry.shipClientModel);
+    const ship = parse(DocumentType.SHIP, entry.shipCreationModel);
+    const details = parse(DocumentType.I_GENERAL_DETAILS, entry.shipGeneralDetailsModel);
+    const client = parse(DocumentType.I_CLIENT, entry.shipClientModel);
     return Object.assign(new ShipViewModel(), {
       shipCreationModel: ship ?? '',
       id: ship?.uid ?? '',
@@ -27,7 +28,7 @@ export function cardOfEntry(entry: ShipEntry): ShipViewModel | undefined {
       shipName: details?.ship_name ?? '',
       shipRegno: details?.ship_reg_no ?? '',
       shipIMONo: details?.ship_imo_no ?? '',
-      flag: details?.flag?.toUpperCase() ?? '',
+      flag: details?.flag.toUpperCase() ?? '',
       shipClientModel: client ?? '',
       client: client?.uid ?? '',
       shipAssignmentModels: entry.shipAssignmentModels ?? [],
@@ -37,6 +38,7 @@ export function cardOfEntry(entry: ShipEntry): ShipViewModel | undefined {
   }
 }
 
-function parse<T>(text?: string): Partial<T> | undefined {
-  return text ? ((JSON.parse(text) as Partial<T> | null) ?? undefined) : undefined;
+function parse<T extends KnownType>(type: T, text?: string): DocumentsByType[T] | undefined {
+  const document = text ? (JSON.parse(text) as StoreDocument | null) : null;
+  return document ? (readable({ ...document, type }) as object as DocumentsByType[T]) : undefined;
 }
