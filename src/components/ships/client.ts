@@ -7,7 +7,6 @@ import { AppConstants } from '../../models/app-constants';
 import { GlobalValidators } from '../../models/global-validators';
 import type { ShipClientModel } from '../../models/ships/ship-client-model';
 import { DeviceFacts } from '../../providers/device/device-facts';
-import { assignedUsers } from '../../providers/rights/client-access';
 import type { FileEntry } from '../../models/pictures/chosen-file';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { changedFields, fillIn } from '../../providers/screen/changed-fields';
@@ -132,7 +131,7 @@ export class ClientComponent implements OnInit {
 
   /** Users of the ship owner see who works on the inspection; those who do can choose others. */
   private async openToOwner(client: ShipClientModel): Promise<void> {
-    this.showsAssignment.set(Boolean(client.logo_photo || assignedUsers(client)[0]));
+    this.showsAssignment.set(Boolean(client.logo_photo || client.assigned_to[0]));
     if (!(await this.rights.mayInspectFor(client))) return;
     this.mayAssign.set(true);
     this.fields.logo_photo.enable();

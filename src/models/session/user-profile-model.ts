@@ -10,7 +10,7 @@ export class UserProfileModel {
   device_id = AppConstants.DEVICE_ID;
   cdt = '';
   mdt = '';
-  /** The ships' channels. The server may have written them as one text with commas between. */
-  user_channels: string[] | string = [];
+  /** The ships' channels. */
+  user_channels: string[] = [];
   username = '';
 }

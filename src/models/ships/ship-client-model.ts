@@ -39,8 +39,8 @@ export class ShipClientModel {
   logo_photo = '';
   responsible_person = new ResponsiblePerson();
   procurement_manager = new ProcurementManager();
-  /** E-mail addresses of the client's users who may work on the ship. Older documents hold one text. */
-  assigned_to: string[] | string = [];
+  /** E-mail addresses of the client's users who may work on the ship. */
+  assigned_to: string[] = [];
 
   /** The reports name both; the server fills them in. */
   declare city?: string;

@@ -76,10 +76,7 @@ export class ImageSyncStatusPage implements OnInit {
     } else {
       const ships = await this.missingImages.getAssignedShips();
       this.ships.set(
-        ships.map(({ ship_id, ship_name = '', ship_reg_no = '' }) => ({
-          id: ship_id,
-          label: `${ship_name.toUpperCase()} - ${ship_reg_no}`,
-        })),
+        ships.map((ship) => ({ id: ship.ship_id, label: `${ship.ship_name.toUpperCase()} - ${ship.ship_reg_no}` })),
       );
       this.fecthingData.set(false);
     }

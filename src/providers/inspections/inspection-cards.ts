@@ -58,7 +58,7 @@ export class InspectionCardsProvider {
     if (!inspection || !details) return undefined;
     return Object.assign(new InspectionViewModel(), {
       id,
-      flag: details.flag ?? '',
+      flag: details.flag,
       shipName: details.ship_name,
       shipRegno: details.ship_reg_no,
       shipIMONo: details.ship_imo_no,

@@ -159,12 +159,11 @@ function listLabResult(
   { _id, material_name, analysis }: ListedMaterial,
 ): ListedLabResult | undefined {
   if (!analysis) return undefined;
-  const { labResult } = analysis;
-  const { display_uid = '', laboratory } = analysis.sample;
+  const { sample, labResult } = analysis;
   return Object.assign(new LabResultViewModel(), {
-    sample_displayid: display_uid,
-    sample_seqno: parseInt(display_uid.split('/').at(-1) ?? ''),
-    laboratory_id: laboratory,
+    sample_displayid: sample.display_uid,
+    sample_seqno: parseInt(sample.display_uid.split('/').at(-1) ?? ''),
+    laboratory_id: sample.laboratory,
     hazard_id: _id,
     hazard_name: material_name,
     loc_zone: locName,

@@ -29,7 +29,7 @@ export const REFERENCE_KINDS: readonly ReferenceKind[] = [
 ];
 
 /** The place of a document's kind in that order, -1 for none. */
-export function kindOf(documentName = ''): number {
+export function kindOf(documentName: string): number {
   return REFERENCE_KINDS.findIndex(({ word }) => documentName.includes(word));
 }
 

@@ -44,7 +44,7 @@ export class CheckDetailsProvider {
       ...shownCheck(check, material, this.analysisOf(check), denied?.comments ?? ''),
       hazardName: material.material_name,
       sampleNo: check.display_uid,
-      photos: await this.labResults.addressesOf((check.photos ?? []).slice(0, 2)),
+      photos: await this.labResults.addressesOf(check.photos.slice(0, 2)),
       isExpertAsked: 'required_expert' in check && check.required_expert,
       denial: denied && {
         reason: reasonForDenial(denied),

@@ -1,4 +1,5 @@
-import { ProcurementManager, ResponsiblePerson } from '../../models/ships/ship-client-model';
+import { ProcurementManager, ResponsiblePerson, type ShipClientModel } from '../../models/ships/ship-client-model';
+import { readable } from '../documents/readable';
 import { isAssigned, mayInspect, mayMaintain } from './client-access';
 
 const OLOF = ['olof', 'olof@norrland.example'];
@@ -29,7 +30,7 @@ it.each([
   ['in nothing of any use', {} as string[], { inspect: false, assigned: false }],
   ['beside nothing', [null as never, 'olof'], { inspect: true, assigned: true }],
 ])('finds a user among those who are assigned: %s', (_how, assigned_to, expected) => {
-  const client = { assigned_to };
+  const client = readable({ type: 'i_client', assigned_to } as never) as ShipClientModel;
   expect({ inspect: mayInspect(client, OLOF), assigned: isAssigned(client, OLOF[0]) }).toEqual(expected);
   expect(mayInspect(client, ['', undefined]) || isAssigned(client, '')).toBe(false);
 });

@@ -10,7 +10,6 @@ import { DbHelperProvider } from '../documents/db-helper';
 import { onlyIdFor } from '../store/new-document';
 import type { Write } from '../store/writes';
 import { Refusal, SLOW_CONNECTION } from '../server/refusal';
-import { channelsOfProfile } from '../synchronisation/run-channels';
 import { Sync1Provider } from '../synchronisation/sync1';
 
 const { SHIP_CHANNEL } = channel_type;
@@ -78,6 +77,6 @@ function changeChannels(profile: string, change: (channels: readonly string[]) =
   return {
     change: profile,
     type: DocumentType.USER_PROFILE,
-    fields: (current) => ({ user_channels: change(channelsOfProfile(current)) }),
+    fields: ({ user_channels }) => ({ user_channels: change(user_channels) }),
   };
 }

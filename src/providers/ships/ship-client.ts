@@ -1,17 +1,15 @@
 import { ResponsiblePerson, ShipClientModel } from '../../models/ships/ship-client-model';
-import { assignedUsers } from '../rights/client-access';
 import type { FileEntry } from '../../models/pictures/chosen-file';
 
 /** A ship's client as a form has it. */
-export type ClientEntries = Omit<ShipClientModel, 'telephone_number' | 'assigned_to' | 'logo_photo'> & {
+export type ClientEntries = Omit<ShipClientModel, 'telephone_number' | 'logo_photo'> & {
   readonly telephone_number: string;
-  readonly assigned_to: string[];
   readonly logo_photo: FileEntry;
 };
 
 export function entriesOfClient(client: ShipClientModel): ClientEntries {
   const telephone_number = String(client.telephone_number || '');
-  return { ...client, telephone_number, assigned_to: [...assignedUsers(client)] };
+  return { ...client, telephone_number, assigned_to: [...client.assigned_to] };
 }
 
 /**

@@ -24,7 +24,6 @@ import { FileSyncProvider, FileToUpload, OnFile } from './file-sync';
 import { OwnedShips } from './owned-ships';
 import { DESKTOP, DEVICE, Progress, downloaded, uploaded } from './progress';
 import { isShipOwner } from '../rights/rights';
-import { channelsOfProfile, inspectionChannels } from './run-channels';
 import { ShipSyncTimesProvider, syncTime } from './ship-sync-times';
 import { SyncKind, SyncState } from './sync-state';
 
@@ -313,7 +312,7 @@ export class Sync1Provider extends SyncState {
 
   private async shipChannelsOf([profile]: readonly UserProfileModel[]): Promise<readonly string[]> {
     if (isShipOwner(await this.appManager.getCurrentUserRole())) return this.appManager.getClientShipChannles();
-    return profile ? channelsOfProfile(profile) : [];
+    return profile?.user_channels ?? [];
   }
 
   private async lastAccessedShips(): Promise<readonly string[] | undefined> {
@@ -322,7 +321,8 @@ export class Sync1Provider extends SyncState {
   }
 
   private async getAllInspectionListFromShipList(shipList: readonly string[]): Promise<string[]> {
-    return inspectionChannels(await this.find({ type: DocumentType.SHIP, channels: { $in: shipList } }));
+    const ships = await this.find({ type: DocumentType.SHIP, channels: { $in: shipList } });
+    return ships.flatMap(({ inspections }) => inspections.map((id) => channel_type.INSPECTION_CHANNEL + id));
   }
 
   private async getMissingImageDocs(rows: readonly { readonly _id: string }[]): Promise<UploadedImage[]> {

@@ -3,7 +3,7 @@ import { LAB_RESULT, LocationCheckProcedures } from '../../models/app-constants/
 export const asbestos = 'Asbestos';
 
 /** However a record writes it: its risk is assessed. */
-export function isAsbestos(materialName = ''): boolean {
+export function isAsbestos(materialName: string): boolean {
   return materialName.toLowerCase() === asbestos.toLowerCase();
 }
 
