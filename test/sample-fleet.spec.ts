@@ -24,7 +24,7 @@ fleet.takeText(JSON.stringify(SAMPLE_INSPECTIONS.flatMap(inspectionDocuments)));
 function circumstancesOf(materialId = '') {
   const material = fleet.get(materialId, EXPECTED_HAZARD);
   const section = fleet.get(material?.location_id ?? '', LOCATION)?.ihm_inventory?.main_section;
-  const isRiskScored = isAsbestos(material?.material_name);
+  const isRiskScored = isAsbestos(material?.material_name ?? '');
   return { material, at: { isClient: false, mayComment: true, isPaint: section === paints, isRiskScored } };
 }
 
