@@ -125,6 +125,14 @@ describe('The locations of an inspection', () => {
     expect(await statusOf()).toBe(PENDING);
   });
 
+  it('are open for the expert who is asked for a sample there, though all was checked before', async () => {
+    const asked = { ...INVENTORY, materialIds: new Set(['gasket']) };
+    for (const status of [PENDING, COMPLETED]) {
+      documents.handleChange({ id: 'gasket', doc: material('gasket', 'Asbestos', { status }) as never });
+      expect(await provider.listLocations('i', asked)).toMatchObject([{ locStatus: status }]);
+    }
+  });
+
   it('may be edited in the inventory as long as no surveyor knows of what is there', async () => {
     const editable = async () =>
       (await provider.listLocations('i', INVENTORY)).filter(({ is_editable }) => is_editable).map(({ locid }) => locid);

@@ -89,7 +89,10 @@ export class InspectionLocationsProvider {
     const isClosed = !view.isOngoing && !view.isMaintenance;
     // Devices that check its materials apart don't notice which of them is the last, nor that one is open again.
     const isDone = isClosed || materials.every(({ status }) => Number(status) === Status.COMPLETED);
-    const isOpenAgain = materials.some(({ status, last_check }) => last_check && Number(status) === Status.PENDING);
+    // An expert is asked for samples at places that were done long ago.
+    const isOpenAgain = materials.some(
+      ({ status, last_check }) => (view.materialIds || last_check) && Number(status) === Status.PENDING,
+    );
     const status = isOpenAgain ? Status.PENDING : Number(location.status);
     const picture = this.database.documents.get(tag.image_id, DocumentType.IMAGE);
     return Object.assign(new LocationViewModel(), {
