@@ -115,6 +115,23 @@ describe('mergeRecords', () => {
     expect(mergeRecords({}, changed, validated), 'its past forgotten').toMatchObject({ modification_status: 6 });
   });
 
+  it('a material goes by the newest of the modifications that two have begun apart, answered or not', () => {
+    const denied = { last_modification_status: 5, last_history_status: 7, check_procedures: 'Visual' };
+    const checked = (last_history_status: number, time: number) => {
+      const fields = { ...denied, last_modification_status: 3, last_history_status };
+      return timed(denied, fields, time, fields);
+    };
+    const removed = checked(3, 2);
+    const validated = timed(removed, { ...removed, last_modification_status: 6 }, 4);
+    for (const [partRemoved, merged] of [
+      [checked(4, 1), { last_modification_status: 6, last_history_status: 3 }],
+      [checked(4, 3), { last_modification_status: 3, last_history_status: 4 }],
+    ] as const) {
+      expect(mergeRecords(denied, partRemoved, validated)).toMatchObject(merged);
+      expect(mergeRecords(denied, validated, partRemoved)).toMatchObject(merged);
+    }
+  });
+
   it('a modification checked apart keeps the later status, with what the check has found that it comes from', () => {
     const found = { check_result: 1, history_status: 2, priority: 1 };
     const asked = { ...found, modification_status: 10, is_visual_check: false };

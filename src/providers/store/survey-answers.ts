@@ -10,8 +10,11 @@ const STAGES = [
   ['last_modification_status', 'last_history_status'],
 ] as const;
 
+/** Each check of a material writes it, and no surveyor's answer does: its time is that of the last check. */
+const PROCEDURE = 'check_procedures';
+
 /** Fields whose times say that somebody has decided anew, also to the same. */
-const DECISIONS = [...STAGES.map(([stage]) => stage), 'last_check'];
+const DECISIONS = [...STAGES.map(([stage]) => stage), 'last_check', PROCEDURE];
 
 export function timesOfDecisions(fields: object, time: number): Times {
   return Object.fromEntries(DECISIONS.flatMap((name) => (name in fields ? [[name, time]] : [])));
@@ -29,7 +32,9 @@ export function unansweredStage(base: Fields, one: Fields, other: Fields): Field
     const time = timeOf(open, stage);
     // Of a past that nobody remembers any more the base says nothing: then the later change counts.
     const hasGoneOn = stage in base && time > timeOf(base, stage) && time !== timeOf(answered, stage);
-    if (!isAnswered(answered) || isAnswered(open) || !hasGoneOn) return [];
+    // Both have begun a modification: of its material the newest one counts.
+    const isFormer = !isUnderWay(base[stage]) && timeOf(open, PROCEDURE) < timeOf(answered, PROCEDURE);
+    if (!isAnswered(answered) || isAnswered(open) || !hasGoneOn || isFormer) return [];
     return [stage, change, 'report_generated'].map((name) => [name, open[name]] as const);
   });
   return Object.fromEntries(fields);
@@ -58,6 +63,10 @@ export function undecidedCheck(base: Fields, one: Fields, other: Fields): Fields
 function isAnswer(status: unknown): boolean {
   const meaning = STATUS_MEANINGS[Number(status)];
   return meaning?.with === 'surveyor' || meaning?.progress === 'denied' || meaning?.progress === 'validated';
+}
+
+function isUnderWay(status: unknown): boolean {
+  return STATUS_MEANINGS[Number(status)]?.progress === 'under way';
 }
 
 function timeOf({ changed_at }: Fields, field: string): number {
