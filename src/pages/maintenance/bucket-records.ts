@@ -136,10 +136,7 @@ export class BucketRecords {
   }
 
   private async remove({ material }: ListedModification): Promise<void> {
-    const isDraft = Number(material.last_modification_status) === DRAFT;
-    const question = isDraft
-      ? 'You are about to delete the Hazardous material that you have created. You will not find it anymore in Vantor IHM. Do you confirm ?'
-      : 'You are about to delete the new hazardous material that you have created during the maintenance. Do you confirm ?';
+    const question = questionBeforeDeleting(material);
     const { TIT_CONFIRMATION, TXT_NO, TXT_YES } = ALERT_TXT;
     if ((await this.appManager.ask(TIT_CONFIRMATION, question, [TXT_YES, TXT_NO])) !== TXT_YES) return;
     await this.saving.run(() => this.records.remove(material._id));
@@ -184,4 +181,13 @@ export class BucketRecords {
       },
     });
   }
+}
+
+function questionBeforeDeleting(material: ListedModification['material']): string {
+  if (Number(material.last_modification_status) === DRAFT) {
+    return 'You are about to delete the Hazardous material that you have created. You will not find it anymore in Vantor IHM. Do you confirm ?';
+  }
+  return material.created_by_client
+    ? 'You are about to delete the new hazardous material that you have created during the maintenance. Do you confirm ?'
+    : 'You are about to delete your modification. What was known of the hazardous material before counts again. Do you confirm ?';
 }
