@@ -229,7 +229,8 @@ test('a photo is there although the phone has ended the application to take it',
   await camera;
   await deliverPhoto(page);
   await reloadWith(page, 'photo2');
-  await expect(page.getByRole('button', { name: 'Show Zoom-out photo' })).toBeVisible();
+  await page.getByRole('button', { name: 'Show Zoom-out photo' }).click();
+  await expect(page.locator('zoomimage-page img')).toHaveJSProperty('naturalWidth', 400);
 });
 
 test('a photo that was copied to all materials of a location is back with each of them after a reload', async ({

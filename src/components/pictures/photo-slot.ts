@@ -54,12 +54,12 @@ export class PhotoSlot extends FileSlot<ImageModel> {
   }
 
   protected override async show(): Promise<void> {
-    const content = this.chosen()?.content;
-    const address = content ? URL.createObjectURL(content) : await this.stored.pictureOf(this.document());
+    const [content, document] = [this.chosen()?.content, this.document()];
+    const address = content ? URL.createObjectURL(content) : document && (await this.stored.pictureOf(document));
     const image = address || this.thumbnail();
     const [title, subtitle] = [this.title(), this.subtitle()];
     if (image) await this.navigation.visit('ZoomimagePage', { image, title, subtitle });
-    if (content) URL.revokeObjectURL(address);
+    if (content && address) URL.revokeObjectURL(address);
   }
 
   private async showThumbnail(replaced: AbortSignal): Promise<void> {
