@@ -8,6 +8,10 @@ test('begins anew when the device has ended its databases: the page would get no
   context,
 }) => {
   await signIn(page, 'emil');
+  await page.getByRole('button', { name: 'Add new ship' }).click();
+  await page.getByLabel('Ship Name').fill('Norrland Skua');
+  // Whoever stays because of the browser's question can't save any more.
+  page.on('dialog', (dialog) => void dialog.dismiss());
   const devTools = await context.newCDPSession(page);
   const isLoaded = page.waitForEvent('load');
   await devTools.send('Storage.clearDataForOrigin', { origin: new URL(page.url()).origin, storageTypes: 'indexeddb' });

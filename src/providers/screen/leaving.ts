@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { AppConstants } from '../../models/app-constants';
+import { isStoreLost } from '../store/open-store';
 import { NavigationProvider } from './navigation';
 import { Overlays } from './overlays';
 
@@ -23,9 +24,9 @@ export class LeavingProvider {
   private isAsking = false;
 
   constructor() {
-    // The browser has its own question for a page that is reloaded or closed.
+    // The browser has its own question for a page that is reloaded or closed. Who stays must be able to save.
     window.addEventListener('beforeunload', (event) => {
-      if ([...this.watches].some(({ isUnsaved }) => isUnsaved())) event.preventDefault();
+      if (!isStoreLost() && [...this.watches].some(({ isUnsaved }) => isUnsaved())) event.preventDefault();
     });
   }
 

@@ -21,6 +21,7 @@ interface Opening {
 /** Opened before anybody has asked for it. */
 let prepared: Opening | undefined;
 let isStarted = false;
+let isLost = false;
 
 /** For when it is known that the store will be needed: it opens while the application starts, or a user logs in. */
 export function prepareStore(): void {
@@ -47,7 +48,7 @@ function startWorker(): Opening {
   const worker = new Worker(new URL('./store.worker', import.meta.url), { type: 'module', name });
   // iPhones may end what keeps all databases while the application is out of sight. Neither the page nor its workers can open
   // one again: every save would fail until the page is loaded anew, which brings back what was unsaved.
-  worker.addEventListener('message', ({ data }) => data === 'lost' && location.reload());
+  worker.addEventListener('message', ({ data }) => data === 'lost' && loadAnew());
   const store = wrap<ReplicatingStore>(worker);
   const opening = new Promise<void>((resolve, reject) => {
     worker.onerror = reject;
@@ -55,6 +56,16 @@ function startWorker(): Opening {
   });
   opening.catch(() => worker.terminate());
   return { name, store: opening.then(() => store) };
+}
+
+function loadAnew(): void {
+  isLost = true;
+  location.reload();
+}
+
+/** Whether nothing can be stored any more until the page is loaded anew. */
+export function isStoreLost(): boolean {
+  return isLost;
 }
 
 /** The way to the store: it opens when it is first needed, and anew when its engine has broken down. */
