@@ -9,6 +9,7 @@ import { ZoneList } from '../../components/locations/zone-list';
 import { ListState } from '../../components/screen/list-state';
 import { PageHeader } from '../../components/screen/page-header';
 import { AppConstants } from '../../models/app-constants';
+import { Status } from '../../models/app-constants/status';
 import { LocationsearchPipe } from '../../pipes/locationsearch';
 import { showDocuments } from '../../providers/documents/show-documents';
 import { InspectionLocationsProvider } from '../../providers/inspections/inspection-locations';
@@ -98,7 +99,11 @@ export class VSCPListPage {
       'locations',
       count === 1 ? 'location' : `${count} locations`,
     );
-    if (!(await this.appManager.confirm(question))) return;
+    const checked = this.locations().filter(({ locid, materialArrayList: materials }) => {
+      return this.ticked().has(locid) && materials.some(({ status }) => Number(status) === Status.COMPLETED);
+    });
+    const warning = checked.length > 0 ? ` Checked on board already: ${checked.length}.` : '';
+    if (!(await this.appManager.confirm(question + warning))) return;
     if (!(await this.saving.run(() => this.deletion.deleteLocations([...this.ticked()])))) return;
     await this.page.close();
   }
