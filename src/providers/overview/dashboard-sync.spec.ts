@@ -35,7 +35,10 @@ describe('DashboardSyncProvider', () => {
     sync = new FakeSync();
     channels.set(new Set());
     const useValues = new Map<unknown, object>([
-      [AppManagerProvider, { presentToast: () => undefined, showFailure, showToast }],
+      [
+        AppManagerProvider,
+        { presentToast: () => undefined, showNetworkAlert: () => undefined, showFailure, showToast },
+      ],
       [LastAccessedShip, { note }],
       [DeviceFacts, { isInternetAvaliable: isOnline, isPlatformBrowser: () => false }],
       [NavigationProvider, { openModal }],
@@ -123,6 +126,16 @@ describe('DashboardSyncProvider', () => {
     channels.set(new Set());
     events.publish('saved');
     expect(await runs()).toBe(2);
+  });
+
+  it('sends what was recorded on board once there is a connection, also when it was started without one', async () => {
+    channels.set(new Set(['INSPECTION_i']));
+    isOnline.set(false);
+    await TestBed.inject(DashboardSyncProvider).startSync('LastAccessed');
+    isOnline.set(true);
+    TestBed.tick();
+    await vi.runAllTimersAsync();
+    expect(sync.replicateRemoteDbToLocalDbForUserProfile).toHaveBeenCalledOnce();
   });
 
   it('begins anew what a phone has cut off while the application was out of sight', async () => {

@@ -44,6 +44,8 @@ export class DashboardSyncProvider {
   private readonly unsent = inject(UnsentWork);
 
   private isAskingForLogin = false;
+  /** Whoever starts without a signal has no first synchronisation, but work that waits for a connection. */
+  private hasTried = false;
   private knownRefusals = this.server.refusedTokens();
   private changedMeanwhile?: string;
   private hasSavedMeanwhile = false;
@@ -82,6 +84,7 @@ export class DashboardSyncProvider {
   }
 
   async startSync(...target: SyncTarget): Promise<void> {
+    this.hasTried = true;
     if (!this.device.isInternetAvaliable()) return this.tellThatOffline();
     if (this.sync.syncIsInProcess) return;
     this.sync.syncIsInProcess = true;
@@ -145,7 +148,8 @@ export class DashboardSyncProvider {
 
   private async sendWaiting(): Promise<void> {
     await new Promise((resolve) => setTimeout(resolve, SETTLING));
-    const isReady = this.sync.initialSyncDone && !this.sync.syncIsInProcess && this.device.isInternetAvaliable();
+    const isFirstOver = this.hasTried || this.sync.initialSyncDone;
+    const isReady = isFirstOver && !this.sync.syncIsInProcess && this.device.isInternetAvaliable();
     if (isReady && this.unsent.channels().size > 0) await this.startSync('Saved');
   }
 
