@@ -138,6 +138,21 @@ describe('DashboardSyncProvider', () => {
     expect(sync.replicateRemoteDbToLocalDbForUserProfile).toHaveBeenCalledOnce();
   });
 
+  it('sends what a network without a connection has kept back once somebody looks at the application again', async () => {
+    const runs = async () => {
+      await vi.runAllTimersAsync();
+      return sync.replicateRemoteDbToLocalDbForUserProfile.mock.calls.length;
+    };
+    expect(await runs()).toBe(0);
+    channels.set(new Set(['INSPECTION_i']));
+    await TestBed.inject(DashboardSyncProvider).startSync('Saved');
+    sync.syncIsInProcess = false;
+    events.publish('synccallback', 'internetError');
+    expect(await runs()).toBe(1);
+    document.dispatchEvent(new Event('visibilitychange'));
+    expect(await runs()).toBe(2);
+  });
+
   it('begins anew what a phone has cut off while the application was out of sight', async () => {
     const isHidden = vi.spyOn(document, 'hidden', 'get');
     const show = (isShown: boolean) => {

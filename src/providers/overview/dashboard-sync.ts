@@ -67,6 +67,10 @@ export class DashboardSyncProvider {
       if (this.device.isInternetAvaliable()) untracked(() => void this.sendWaiting());
     });
     effect(() => this.renewToken(this.server.refusedTokens()));
+    // A ship's network may lead nowhere. Nobody tells when a better one takes its place.
+    document.addEventListener('visibilitychange', () => {
+      if (!document.hidden && this.lastFailed()) void this.sendWaiting();
+    });
     if (!this.device.isPlatformBrowser()) {
       document.addEventListener('visibilitychange', () => (this.wasAway = true));
     }
