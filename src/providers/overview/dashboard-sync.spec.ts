@@ -24,6 +24,7 @@ describe('DashboardSyncProvider', () => {
   const isOnline = signal(true);
   const refusedTokens = signal(0);
   const channels = signal<ReadonlySet<string>>(new Set());
+  let user: string | undefined;
   let sync: FakeSync;
   let events: Events;
 
@@ -32,12 +33,16 @@ describe('DashboardSyncProvider', () => {
     note.mockClear();
     showFailure.mockClear();
     showToast.mockClear();
+    user = 'emil';
     sync = new FakeSync();
     channels.set(new Set());
     const useValues = new Map<unknown, object>([
       [
         AppManagerProvider,
-        { presentToast: () => undefined, showNetworkAlert: () => undefined, showFailure, showToast },
+        {
+          ...{ presentToast: () => undefined, showNetworkAlert: () => undefined, showFailure, showToast },
+          getCurrentUserName: async () => user,
+        },
       ],
       [LastAccessedShip, { note }],
       [DeviceFacts, { isInternetAvaliable: isOnline, isPlatformBrowser: () => false }],
@@ -114,7 +119,6 @@ describe('DashboardSyncProvider', () => {
       sync.syncIsInProcess = false;
       return sync.replicateRemoteDbToLocalDbForUserProfile.mock.calls.length;
     };
-    sync.initialSyncDone = true;
     channels.set(new Set(['INSPECTION_i']));
     isOnline.set(false);
     events.publish('saved');
@@ -151,6 +155,11 @@ describe('DashboardSyncProvider', () => {
     expect(await runs()).toBe(1);
     document.dispatchEvent(new Event('visibilitychange'));
     expect(await runs()).toBe(2);
+
+    sync.syncIsInProcess = false;
+    user = undefined;
+    document.dispatchEvent(new Event('visibilitychange'));
+    expect(await runs(), 'by nobody who has logged out').toBe(2);
   });
 
   it('begins anew what a phone has cut off while the application was out of sight', async () => {

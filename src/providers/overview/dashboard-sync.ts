@@ -44,8 +44,6 @@ export class DashboardSyncProvider {
   private readonly unsent = inject(UnsentWork);
 
   private isAskingForLogin = false;
-  /** Whoever starts without a signal has no first synchronisation, but work that waits for a connection. */
-  private hasTried = false;
   private knownRefusals = this.server.refusedTokens();
   private changedMeanwhile?: string;
   private hasSavedMeanwhile = false;
@@ -88,7 +86,6 @@ export class DashboardSyncProvider {
   }
 
   async startSync(...target: SyncTarget): Promise<void> {
-    this.hasTried = true;
     if (!this.device.isInternetAvaliable()) return this.tellThatOffline();
     if (this.sync.syncIsInProcess) return;
     this.sync.syncIsInProcess = true;
@@ -150,10 +147,11 @@ export class DashboardSyncProvider {
     else await this.sendWaiting();
   }
 
+  /** What somebody has left behind at log-out waits for the next login. */
   private async sendWaiting(): Promise<void> {
     await new Promise((resolve) => setTimeout(resolve, SETTLING));
-    const isFirstOver = this.hasTried || this.sync.initialSyncDone;
-    const isReady = isFirstOver && !this.sync.syncIsInProcess && this.device.isInternetAvaliable();
+    const isLoggedIn = Boolean(await this.appManager.getCurrentUserName());
+    const isReady = isLoggedIn && !this.sync.syncIsInProcess && this.device.isInternetAvaliable();
     if (isReady && this.unsent.channels().size > 0) await this.startSync('Saved');
   }
 
