@@ -135,7 +135,7 @@ export class SideMenu {
   }
 
   protected async openPage(entry: MenuEntry): Promise<void> {
-    const isOpen = this.device.opensAtOnce(entry.address);
+    const isOpen = this.device.openAtOnce(entry.address);
     // A quick tap comes while the menu is still opening, and it would refuse to close.
     while (await this.menu.isAnimating()) await new Promise(requestAnimationFrame);
     await this.menu.close();

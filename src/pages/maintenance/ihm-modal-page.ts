@@ -64,7 +64,7 @@ export class IhmModalPage {
       return this.appManager.showAlert(NO_NETWRK_FOUND_TITLE, NO_NEWTROK_FOUND_MESSAGE);
     }
     const file = this.library.fileOf(this.IhmLibData());
-    const isOpen = action === 'open' && this.device.opensAtOnce(file?.address);
+    const isOpen = action === 'open' && this.device.openAtOnce(file?.address);
     await this.page.close(isOpen ? undefined : action);
   }
 

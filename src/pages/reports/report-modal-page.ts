@@ -46,7 +46,7 @@ export class ReportModalPage {
 
   protected async choose({ action }: ReportAction): Promise<void> {
     if (!(await this.mayGoOn(action))) return;
-    const isOpen = action === 'open' && this.device.opensAtOnce(this.address());
+    const isOpen = action === 'open' && this.device.openAtOnce(this.address());
     await this.page.close(isOpen ? undefined : action);
   }
 

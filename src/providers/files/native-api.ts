@@ -113,10 +113,10 @@ export class NativeApiProvider extends Transfers {
   }
 
   /**
-   * In a browser, before the dialog or menu closes in which somebody has pressed: Safari opens a window within the press
-   * alone. Where it tells that nothing has opened, `openURL` is for afterwards.
+   * Opens another tab of a browser while the dialog or menu is still there in which somebody has pressed: Safari opens one
+   * within the press alone. Tells whether it has opened; on a phone it never does, and `openURL` has its turn afterwards.
    */
-  opensAtOnce(address = ''): boolean {
+  openAtOnce(address = ''): boolean {
     return address !== '' && this.facts.isPlatformBrowser() && this.openTab(address);
   }
 

@@ -89,7 +89,7 @@ export abstract class Photos extends DeviceFolders {
     const thumbnail = await drawThumbnail(picture);
     const photo = isGenralPhoto ? await fitForArrangement(picture) : picture;
     const files = await this.files();
-    // When there is no space for the second one, the first one stays.
+    // The small one first: it stays behind when there is no space for the other.
     await files.write(`${this.appThumbimagesDirpath}/thumb_${name}`, thumbnail);
     await files.write(`${this.appImagesDirpath}/${name}`, photo);
     return name;

@@ -23,7 +23,7 @@ export class ShipInspections {
     return byCreation(this.database.documents.find({ type: DocumentType.INSPECTION, ship_id }), 'desc')[0];
   }
 
-  /** With the first of these statuses that any inspection of the ship has. */
+  /** With the first of these statuses that any inspection of the ship has. One in maintenance counts as completed. */
   newestWith(statuses: readonly Status[], ship_id: string): Stored<InspectionCreationModel> | undefined {
     const inspections = this.database.documents.find({ type: DocumentType.INSPECTION, ship_id });
     return firstWith(statuses, byCreation(inspections, 'desc'));

@@ -13,7 +13,7 @@ import type { Written } from '../store/writes';
 export const DELETED_NOTE = '$$$$';
 
 /** A material's comment as a user finds it. */
-export interface OpenedComment {
+interface OpenedComment {
   readonly text: string;
   readonly isEditable: boolean;
   /** There is nothing to read, nor was there ever. */
