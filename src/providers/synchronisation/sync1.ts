@@ -258,7 +258,6 @@ export class Sync1Provider extends SyncState {
     const moved = proxy(progress.moved);
     const result = await this.exchange(progress, (store, server) => store.push(server, moved, progress.run));
     const files = await this.files.filesOnlyHere();
-    if (files.length) void this.parameters.checkToken();
     const { saves } = this.unsentFile;
     const unsent = await this.database.ask((store) => store.unsentChannels(), undefined);
     if (unsent) this.unsent.replaceBy([...unsent, ...files.map(({ channels }) => channels)]);
