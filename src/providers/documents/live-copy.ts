@@ -99,7 +99,7 @@ async function take(store: Store, ids: readonly string[], documents: DocumentCop
   );
 }
 
-/** Whoever edits a record of the copy by mistake finds out at once. */
+/** A stored document as readers get it. Whoever edits it by mistake finds out at once. */
 function shown(document: StoreDocument): StoreDocument {
   const record = readable(document);
   if (isDevMode()) freeze(record);

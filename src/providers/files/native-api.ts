@@ -58,8 +58,8 @@ export class NativeApiProvider extends Transfers {
   }
 
   /**
-   * Answers like `fileExists`, for many files at the same time: the phone lists each folder once, when a file in it is first
-   * looked for.
+   * Answers like `fileExists`, for many files: the phone lists each folder once, when a file in it is first looked for. What
+   * comes later isn't in that list.
    */
   fileLookup(): FileLookup {
     const lists = new Map<string, Promise<ReadonlySet<string>>>();
