@@ -33,7 +33,7 @@ export interface ReportParams {
   readonly commentText?: string;
 }
 
-/** All documents from which a report is built, as they are stored: what a report makes of them, its builder decides. */
+/** All documents from which a report is built, as all readers get them: what a report makes of them, its builder decides. */
 export interface ReportSourceData extends ReportParams {
   /** In the order of their ids. */
   readonly locations: readonly ReportLocationRecord[];
