@@ -170,8 +170,15 @@ describe('mergeRecords', () => {
     }
   });
 
-  it('times a change after those that it follows, also when the clock is behind', () => {
-    const times = timesAfter({ a: 1, b: { c: [1] }, gone: 1, changed_at: { a: 8e12 } }, { a: 1, b: { c: [2] } });
-    expect(times).toEqual({ a: 8e12, b: 8e12 + 1, 'b.c': 8e12 + 1, gone: 8e12 + 1 });
+  it('times a change after those that it follows, also when the clock is behind, and apart from what others change', () => {
+    vi.useFakeTimers({ toFake: ['Date'], now: 250 });
+    const before = { a: 1, b: { c: [1] }, gone: 1, changed_at: { a: 8e12 } };
+    const times = timesAfter(before, { a: 1, b: { c: [2] } });
+    vi.setSystemTime(400);
+    const others = timesAfter(before, { ...before, a: 2 });
+    vi.useRealTimers();
+    const time = 8e12 + 251;
+    expect(times).toEqual({ a: 8e12, b: time, 'b.c': time, gone: time });
+    expect(others).toEqual({ a: 8e12 + 401 });
   });
 });

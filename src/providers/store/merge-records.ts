@@ -33,7 +33,9 @@ export function timesAfter(
   next: Fields,
   written: object = {},
 ): Readonly<Record<string, number>> {
-  const now = Math.max(Date.now(), ...Object.values(changed_at ?? {}).map((time) => time + 1));
+  const clock = Date.now();
+  // Two who change apart what comes from a clock that is ahead get times of their own: the same one stands for one change.
+  const now = Math.max(clock, ...Object.values(changed_at ?? {}).map((time) => time + 1 + (clock % 1000)));
   const { changed_at: _, ...fields } = next;
   const changed = Object.fromEntries(changedFields(current, fields).map((path) => [path, now]));
   return { ...changed_at, ...timesOfDecisions(written, now), ...changed };
