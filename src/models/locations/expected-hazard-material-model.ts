@@ -39,4 +39,6 @@ export class ExpectedHazardMaterialModel {
 
   /** Id of the survey's newest check. By it, merging finds out that two surveyors have checked the material apart. */
   declare last_check?: string;
+  /** Of the newest history record too. By it, merging finds out which of two modifications that were begun apart counts. */
+  declare last_modification_cdt?: string;
 }

@@ -31,6 +31,7 @@ export function materialAfter(
       record && {
         last_history_status: record.history_status,
         last_modification_status: record.modification_status,
+        last_modification_cdt: record.cdt,
       }),
   };
 }

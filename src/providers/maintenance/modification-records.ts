@@ -127,32 +127,36 @@ export class ModificationRecords {
   /** Takes the newest modification back, as if there had been none. */
   async withdraw(materialId: string): Promise<readonly Written[] | Refused> {
     const [newest] = this.checks.getLastClientHistoryVersion(materialId);
-    return newest ? this.markDeleted(newest, MODIFICATION_HISTORY.DEFAULT) : 'fail';
+    return newest ? this.markDeleted(newest, MODIFICATION_HISTORY.DEFAULT, newest.cdt) : 'fail';
   }
 
   /** The newest version becomes the record of its deletion. */
   private async retract(material: Material): Promise<readonly Written[] | Refused> {
     const newest = this.newestOf(material);
     const cdt = timeStampAfter(newest ? [newest] : []);
-    return newest ? this.markDeleted(newest, DELETED, { cdt }) : 'fail';
+    return newest ? this.markDeleted(newest, DELETED, cdt) : 'fail';
   }
 
   private markDeleted(
     { _id, hazard_id }: Stored<HistoryClientModel>,
     status: MODIFICATION_HISTORY,
-    time: Partial<HistoryClientModel> = {},
+    cdt: string,
   ): Promise<readonly Written[] | Refused> {
     const history_status = STATUS_HISTORY.DELETED;
     return this.database.writeTogether([
       {
         change: _id,
         type: DocumentType.HISTORY_CLIENT,
-        fields: { ...time, history_status, modification_status: status },
+        fields: { cdt, history_status, modification_status: status },
       },
       {
         change: hazard_id,
         type: DocumentType.EXPECTED_HAZARD,
-        fields: { last_modification_status: status, last_history_status: history_status },
+        fields: {
+          last_modification_status: status,
+          last_history_status: history_status,
+          last_modification_cdt: cdt,
+        },
       },
     ]);
   }

@@ -115,21 +115,44 @@ describe('mergeRecords', () => {
     expect(mergeRecords({}, changed, validated), 'its past forgotten').toMatchObject({ modification_status: 6 });
   });
 
-  it('a material goes by the newest of the modifications that two have begun apart, answered or not', () => {
-    const denied = { last_modification_status: 5, last_history_status: 7, check_procedures: 'Visual' };
-    const checked = (last_history_status: number, time: number) => {
-      const fields = { ...denied, last_modification_status: 3, last_history_status };
-      return timed(denied, fields, time, fields);
+  it.each([
+    ['the newer one, though the older one was gone on with later', { begun: 2, changed: 3 }, { begun: 1, changed: 4 }],
+    [
+      'the newer one, though the older one was validated later',
+      { begun: 2, changed: 3 },
+      { begun: 1, changed: 4, status: 6 },
+    ],
+    ['the newer one when that was validated', { begun: 2, changed: 4, status: 6 }, { begun: 1, changed: 3 }],
+  ])('a material tells of two modifications that were begun apart %s', (_, newer, older) => {
+    const denied = {
+      last_modification_status: 5,
+      last_history_status: 7,
+      last_modification_cdt: '2026-01-01 10:00:00',
     };
-    const removed = checked(3, 2);
-    const validated = timed(removed, { ...removed, last_modification_status: 6 }, 4);
-    for (const [partRemoved, merged] of [
-      [checked(4, 1), { last_modification_status: 6, last_history_status: 3 }],
-      [checked(4, 3), { last_modification_status: 3, last_history_status: 4 }],
-    ] as const) {
-      expect(mergeRecords(denied, partRemoved, validated)).toMatchObject(merged);
-      expect(mergeRecords(denied, validated, partRemoved)).toMatchObject(merged);
-    }
+    const [first, second] = [newer, older].map(({ begun, changed, ...answer }, index) => {
+      const fields = {
+        last_modification_status: 'status' in answer ? answer.status : 3,
+        last_history_status: 3 + index,
+        last_modification_cdt: `2026-01-0${begun + 1} 10:00:00`,
+      };
+      return timed(denied, fields, changed, fields);
+    });
+    const { changed_at: __, ...told } = first;
+    expect(mergeRecords(denied, first, second)).toMatchObject(told);
+    expect(mergeRecords(denied, second, first)).toMatchObject(told);
+  });
+
+  it('a modification that one has deleted and another gone on with apart stands where the later has left it', () => {
+    const begun = { last_modification_status: 8, last_history_status: 2, last_modification_cdt: '2026-01-01 10:00:00' };
+    const result = { last_modification_status: 3, last_history_status: 4 };
+    const deletion = {
+      last_modification_status: 9,
+      last_history_status: 5,
+      last_modification_cdt: '2026-01-02 10:00:00',
+    };
+    const [deleted, analysed] = [timed(begun, deletion, 1), timed(begun, { ...begun, ...result }, 2)];
+    expect(mergeRecords(begun, deleted, analysed)).toMatchObject(result);
+    expect(mergeRecords(begun, analysed, deleted)).toMatchObject(result);
   });
 
   it('a modification checked apart keeps the later status, with what the check has found that it comes from', () => {

@@ -1,6 +1,6 @@
 import type { DocumentEnvelope } from '../../models/document';
 import { listOf } from '../formats/lists';
-import { findingOfStage, timesOfDecisions, unansweredStage, undecidedCheck } from './survey-answers';
+import { decisionsOf, timesOfDecisions } from './survey-answers';
 
 export type Fields = Readonly<Record<string, unknown>>;
 type Timed = Fields & Pick<DocumentEnvelope, 'changed_at'>;
@@ -64,11 +64,10 @@ export function mergeRecords(base: Fields, one: Timed, other: Timed): Fields {
   const [times, otherTimes] = [oneTimes ?? {}, theirTimes ?? {}];
   const leadOf: Lead = (paths) => latest(otherTimes, paths) - latest(times, paths);
   const later = Object.entries(otherTimes).filter(([path]) => leadOf([path]) > 0);
-  const merged = { ...mergeFields(base, first, second, leadOf), ...unansweredStage(base, one, other) };
+  const merged = mergeFields(base, first, second, leadOf);
   return {
     ...merged,
-    ...findingOfStage(merged, one, other),
-    ...undecidedCheck(base, one, other),
+    ...decisionsOf(merged, base, one, other),
     changed_at: { ...times, ...Object.fromEntries(later) },
   };
 }

@@ -10,14 +10,30 @@ const STAGES = [
   ['last_modification_status', 'last_history_status'],
 ] as const;
 
-/** Each check of a material writes it, and no surveyor's answer does: its time is that of the last check. */
-const PROCEDURE = 'check_procedures';
+/** What a material tells of its newest modification; by the first of them that is found out. */
+const NEWEST = [
+  'last_modification_cdt',
+  'last_modification_status',
+  'last_history_status',
+  'report_generated',
+] as const;
 
 /** Fields whose times say that somebody has decided anew, also to the same. */
-const DECISIONS = [...STAGES.map(([stage]) => stage), 'last_check', PROCEDURE];
+const DECISIONS = [...STAGES.map(([stage]) => stage), 'last_check'];
 
 export function timesOfDecisions(fields: object, time: number): Times {
   return Object.fromEntries(DECISIONS.flatMap((name) => (name in fields ? [[name, time]] : [])));
+}
+
+/** What says one thing together, and so can't be merged field by field: the later rules hold over those before them. */
+export function decisionsOf(merged: Fields, base: Fields, one: Fields, other: Fields): Fields {
+  const unanswered = unansweredStage(base, one, other);
+  return {
+    ...unanswered,
+    ...findingOfStage({ ...merged, ...unanswered }, one, other),
+    ...newestModification(base, one, other),
+    ...undecidedCheck(base, one, other),
+  };
 }
 
 /**
@@ -25,23 +41,21 @@ export function timesOfDecisions(fields: object, time: number): Times {
  * and its owner has gone on with it in the other: the answer holds for what the surveyor has seen, so he is asked again,
  * and what a report may hold already is to be reported anew.
  */
-export function unansweredStage(base: Fields, one: Fields, other: Fields): Fields {
+function unansweredStage(base: Fields, one: Fields, other: Fields): Fields {
   const fields = STAGES.flatMap(([stage, change]) => {
     const isAnswered = (record: Fields) => isAnswer(record[stage]) && record[stage] !== base[stage];
     const [answered, open] = isAnswered(one) ? [one, other] : [other, one];
     const time = timeOf(open, stage);
     // Of a past that nobody remembers any more the base says nothing: then the later change counts.
     const hasGoneOn = stage in base && time > timeOf(base, stage) && time !== timeOf(answered, stage);
-    // Both have begun a modification: of its material the newest one counts.
-    const isFormer = !isUnderWay(base[stage]) && timeOf(open, PROCEDURE) < timeOf(answered, PROCEDURE);
-    if (!isAnswered(answered) || isAnswered(open) || !hasGoneOn || isFormer) return [];
+    if (!isAnswered(answered) || isAnswered(open) || !hasGoneOn) return [];
     return [stage, change, 'report_generated'].map((name) => [name, open[name]] as const);
   });
   return Object.fromEntries(fields);
 }
 
 /** What two have gone on with apart says what the check has found that has last brought it to where it stands. */
-export function findingOfStage(merged: Fields, one: Fields, other: Fields): Fields {
+function findingOfStage(merged: Fields, one: Fields, other: Fields): Fields {
   const fields = STAGES.flatMap(([stage, ...findings]) => {
     const sides = [one, other].filter((record) => record[stage] === merged[stage]);
     const times = sides.map((record) => timeOf(record, stage));
@@ -52,8 +66,21 @@ export function findingOfStage(merged: Fields, one: Fields, other: Fields): Fiel
   return Object.fromEntries(fields);
 }
 
+/** Of two modifications begun apart, a material tells the newer one, answered or not: so does whoever reads their records. */
+function newestModification(base: Fields, one: Fields, other: Fields): Fields {
+  const [time, status] = NEWEST;
+  const timeIn = (material: Fields) => String(material[time] ?? '');
+  const [newer, older] = timeIn(one) > timeIn(other) ? [one, other] : [other, one];
+  // Older versions have left no time.
+  if (timeIn(older) === '' || timeIn(older) === timeIn(newer)) return {};
+  // A deletion dates the record anew with which the other side may have gone on.
+  const areSame = progressOf(base[status]) === 'under way' && progressOf(newer[status]) === 'deleted';
+  const told = areSame ? [time] : NEWEST.filter((name) => name in newer);
+  return Object.fromEntries(told.map((name) => [name, newer[name]]));
+}
+
 /** A material that two surveyors have checked apart is open again: one of them has to compare what they have found. */
-export function undecidedCheck(base: Fields, one: Fields, other: Fields): Fields {
+function undecidedCheck(base: Fields, one: Fields, other: Fields): Fields {
   const times = new Set([base, one, other].map((material) => timeOf(material, 'last_check')));
   const isUndecided = 'status' in base && times.size === 3 && one['last_check'] !== other['last_check'];
   return isUndecided ? { status: Status.PENDING } : {};
@@ -61,12 +88,12 @@ export function undecidedCheck(base: Fields, one: Fields, other: Fields): Fields
 
 /** Surveyors take modifications over, deny or validate them. */
 function isAnswer(status: unknown): boolean {
-  const meaning = STATUS_MEANINGS[Number(status)];
-  return meaning?.with === 'surveyor' || meaning?.progress === 'denied' || meaning?.progress === 'validated';
+  const progress = progressOf(status);
+  return STATUS_MEANINGS[Number(status)]?.with === 'surveyor' || progress === 'denied' || progress === 'validated';
 }
 
-function isUnderWay(status: unknown): boolean {
-  return STATUS_MEANINGS[Number(status)]?.progress === 'under way';
+function progressOf(status: unknown): string | undefined {
+  return STATUS_MEANINGS[Number(status)]?.progress;
 }
 
 function timeOf({ changed_at }: Fields, field: string): number {
