@@ -174,6 +174,14 @@ describe('mergeRecords', () => {
     }
   });
 
+  it('a modification says what its check does when one has found the material and another corrected a remark later', () => {
+    const ruledOut = { modification_status: 3, check_result: 2, history_status: 3, priority: 0, is_visual_check: true };
+    const found = { ...ruledOut, check_result: 1, history_status: 2, priority: 1 };
+    const [first, second] = [found, ruledOut].map((record, index) => timed(ruledOut, record, index + 1, record));
+    expect(mergeRecords(ruledOut, first, second)).toMatchObject(found);
+    expect(mergeRecords(ruledOut, second, first)).toMatchObject(found);
+  });
+
   it.each([
     ['is open again when another surveyor has checked it apart', { status: 1, last_check: 'b' }, 0],
     ['stays done when it is the same check', { status: 1, last_check: 'a', comment: 'Seen' }, 1],

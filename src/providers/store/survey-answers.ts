@@ -4,10 +4,14 @@ import { STATUS_MEANINGS } from '../../models/maintenance/status-meanings';
 type Fields = Readonly<Record<string, unknown>>;
 type Times = Readonly<Record<string, number>>;
 
-/** Where a modification stands, what it changes, and what has been found: in its record, and in its material. */
+/** Where a modification stands, what the check has found, and of which kind that was: in its record, and in its material. */
 const STAGES = [
-  ['modification_status', 'history_status', 'priority', 'check_result', 'is_visual_check'],
-  ['last_modification_status', 'last_history_status'],
+  {
+    stage: 'modification_status',
+    findings: ['history_status', 'priority', 'check_result', 'is_visual_check'],
+    kind: 'is_visual_check',
+  },
+  { stage: 'last_modification_status', findings: ['last_history_status'], kind: 'check_procedures' },
 ] as const;
 
 /** What a material tells of its newest modification; by the first of them that is found out. */
@@ -19,7 +23,7 @@ const NEWEST = [
 ] as const;
 
 /** Fields whose times say that somebody has decided anew, also to the same. */
-const DECISIONS = [...STAGES.map(([stage]) => stage), 'last_check'];
+const DECISIONS = [...STAGES.map(({ stage }) => stage), 'last_check'];
 
 export function timesOfDecisions(fields: object, time: number): Times {
   return Object.fromEntries(DECISIONS.flatMap((name) => (name in fields ? [[name, time]] : [])));
@@ -42,7 +46,7 @@ export function decisionsOf(merged: Fields, base: Fields, one: Fields, other: Fi
  * and what a report may hold already is to be reported anew.
  */
 function unansweredStage(base: Fields, one: Fields, other: Fields): Fields {
-  const fields = STAGES.flatMap(([stage, change]) => {
+  const fields = STAGES.flatMap(({ stage, findings: [change] }) => {
     const isAnswered = (record: Fields) => isAnswer(record[stage]) && record[stage] !== base[stage];
     const [answered, open] = isAnswered(one) ? [one, other] : [other, one];
     const time = timeOf(open, stage);
@@ -56,8 +60,10 @@ function unansweredStage(base: Fields, one: Fields, other: Fields): Fields {
 
 /** What two have gone on with apart says what the check has found that has last brought it to where it stands. */
 function findingOfStage(merged: Fields, one: Fields, other: Fields): Fields {
-  const fields = STAGES.flatMap(([stage, ...findings]) => {
+  const fields = STAGES.flatMap(({ stage, findings, kind }) => {
     const sides = [one, other].filter((record) => record[stage] === merged[stage]);
+    // Two who have worked on the same check find it merged field by field: so is what it has found.
+    if (sides.length === 2 && one[kind] === other[kind]) return [];
     const times = sides.map((record) => timeOf(record, stage));
     const last = sides[times.indexOf(Math.max(...times))];
     const isKnown = new Set(times).size === sides.length;
