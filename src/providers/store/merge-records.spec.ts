@@ -180,6 +180,9 @@ describe('mergeRecords', () => {
     const [first, second] = [found, ruledOut].map((record, index) => timed(ruledOut, record, index + 1, record));
     expect(mergeRecords(ruledOut, first, second)).toMatchObject(found);
     expect(mergeRecords(ruledOut, second, first)).toMatchObject(found);
+    const maybe = { check_result: 3, priority: 1 };
+    const [third, fourth] = [ruledOut, maybe].map((fields, index) => timed(found, { ...found, ...fields }, index + 1));
+    expect(mergeRecords(found, third, fourth), 'its weight comes with the result').toMatchObject(maybe);
   });
 
   it.each([
