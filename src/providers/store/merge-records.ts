@@ -38,8 +38,9 @@ export function timesAfter(
   written: object = {},
 ): Readonly<Record<string, number>> {
   const clock = Date.now();
+  const latest = Math.max(...Object.values(changed_at ?? {}));
   // Two who change apart what comes from a clock that is ahead get times of their own: the same one stands for one change.
-  const now = Math.max(clock, ...Object.values(changed_at ?? {}).map((time) => time + 1 + (clock % 1000)));
+  const now = clock > latest ? clock : latest + 1 + (clock % 1000);
   const { changed_at: _, ...fields } = next;
   const changed = Object.fromEntries(changedFields(current, fields).map((path) => [path, now]));
   return { ...changed_at, ...timesOfDecisions(written, now), ...changed };
