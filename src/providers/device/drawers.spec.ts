@@ -54,6 +54,14 @@ describe('Drawers', () => {
     expect(photo2?.content?.type).toBe('image/jpeg');
   });
 
+  it('read a photo again that could not be read before', async () => {
+    await new Drawers().put(['lead'], { photo1: photograph() });
+    const drawers = new Drawers();
+    vi.spyOn(Blob.prototype, 'arrayBuffer').mockRejectedValueOnce(new Error('Busy'));
+    expect(await drawers.read(['lead'])).toEqual({});
+    expect(Object.keys(await drawers.read(['lead']))).toEqual(['photo1']);
+  });
+
   it('give back photos of former versions, which lie in their compartments, and whatever is beside one that is gone', async () => {
     const drawers = new Drawers();
     const gone = { name: 'gone.jpg', content: 'gone', thumbnail: undefined };

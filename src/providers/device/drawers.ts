@@ -75,6 +75,8 @@ export class Drawers {
     if (filed instanceof Blob) return inMemory(filed);
     const content = this.contents.get(filed) ?? this.readContent(filed);
     this.contents.set(filed, content);
+    // Whoever asks for it later may have more luck.
+    content.catch(() => this.contents.delete(filed));
     return content;
   }
 
