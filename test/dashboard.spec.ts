@@ -135,6 +135,10 @@ test('finds the ships of the whole server, and shows the answer to the latest qu
   await expect(names(page)).toHaveText(['Stella Serena', 'Stella Marina']);
   await card(page, 'Stella Marina').click();
   await expect(page).toHaveURL(/#\/ship-content$/);
+  await card(page, 'Ship Reports').click();
+  await expect(page).toHaveURL(/#\/report-tabs$/);
+  await page.goBack();
+  await expect(page).toHaveURL(/#\/ship-content$/);
   await page.goBack();
 
   server.intercept = () => Response.error();

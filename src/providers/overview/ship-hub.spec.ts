@@ -6,6 +6,7 @@ import type { NewDocument } from '../../models/document';
 import { ShipViewModel } from '../../models/ships/ship-view-model';
 import { storeInspection } from '../inspections/test-inspection';
 import { Refusal } from '../server/refusal';
+import { cardOfEntry } from '../ships/ship-entry';
 import { Sync1Provider } from '../synchronisation/sync1';
 import { ShipHubProvider } from './ship-hub';
 
@@ -93,7 +94,7 @@ describe('ShipHubProvider', () => {
   it('brings what it needs of a ship that the online search has found', async () => {
     const hub = await setUp([inspection('i', COMPLETED)], DO);
     const found = { ship_reg_no: 'ZL1', ship_imo_no: '', inspections: [{ uid: 'i', status: COMPLETED }] };
-    const shipData = Object.assign(new ShipViewModel(), { shipCreationModel: found });
+    const shipData = cardOfEntry({ shipCreationModel: JSON.stringify(found) }) as ShipViewModel;
     expect(await hub.inventoryOf({ shipData, prevPage: 'SEARCH' })).toMatchObject({ inspection: { _id: 'i' } });
     expect(pull).toHaveBeenLastCalledWith(['SHIP_ZL1', 'INSPECTION_i']);
     pull.mockResolvedValueOnce('internetError');

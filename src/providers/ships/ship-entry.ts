@@ -40,5 +40,9 @@ export function cardOfEntry(entry: ShipEntry): ShipViewModel | undefined {
 
 function parse<T extends KnownType>(type: T, text?: string): DocumentsByType[T] | undefined {
   const document = text ? (JSON.parse(text) as StoreDocument | null) : null;
-  return document ? (readable({ ...document, type }) as object as DocumentsByType[T]) : undefined;
+  if (!document) return undefined;
+  // The server sends a ship's inspections in the place of their ids.
+  const { inspections } = document;
+  const record = { ...readable({ ...document, type }), ...(Array.isArray(inspections) && { inspections }) };
+  return record as object as DocumentsByType[T];
 }
