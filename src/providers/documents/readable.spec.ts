@@ -86,7 +86,12 @@ it.each<[string, object, object]>([
   ],
   ['roles', { type: 'inspection', user_type: ['1', 2] }, { user_type: [1, 2] }],
   ['a list of one', { type: 'ship', user_type: 2, inspections: 'i' }, { user_type: [2], inspections: ['i'] }],
-  ['statuses', { type: 'ship_assignment', status: '0', usertype: 'expert' }, { status: 0, usertype: 'expert' }],
+  ['statuses', { type: 'history', modification_status: '6' }, { modification_status: 6 }],
+  [
+    'assignments as they are',
+    { type: 'ship_assignment', status: '0', usertype: 'expert' },
+    { status: '0', usertype: 'expert' },
+  ],
   ['a location that is done', { type: 'location', status: true }, { status: 1 }],
   ['the parts of a location', { type: 'location', tag: 'x' }, { tag: { image_id: '' }, general_details: { deck: '' } }],
   ['no part that says something', { type: 'location', ihm_inventory: 'x' }, { ihm_inventory: undefined }],

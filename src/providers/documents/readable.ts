@@ -58,6 +58,8 @@ const NEW_RECORDS: DocumentsByType = {
 const OF_ANY_KIND = [
   ...['check_result', 'risk_assessment', 'serial_no', 'telephone_number', 'total_max_hazard_count'],
   ...['user_role', 'usertype'],
+  // Only the number 0 says that a ship is somebody's.
+  'ship_assignment.status',
 ];
 
 /** Fields that say something by being absent: without a place in the inventory, for example, a location isn't in the plan. */
@@ -66,10 +68,11 @@ const TELLING = [
   ...['remark_notcontained', 'responsible_person'],
 ];
 
-const MODELS = new Map(Object.entries(NEW_RECORDS).map(([type, record]) => [type, withOneKind(record)]));
+const MODELS = new Map(Object.entries(NEW_RECORDS).map(([type, record]) => [type, withOneKind(type, record)]));
 
-function withOneKind(record: object): Fields {
-  return Object.fromEntries(Object.entries(record).filter(([name]) => !OF_ANY_KIND.includes(name)));
+function withOneKind(type: string, record: object): Fields {
+  const isOfAnyKind = (name: string) => OF_ANY_KIND.includes(name) || OF_ANY_KIND.includes(`${type}.${name}`);
+  return Object.fromEntries(Object.entries(record).filter(([name]) => !isOfAnyKind(name)));
 }
 
 /**
