@@ -100,6 +100,11 @@ it.each<[string, object, object]>([
     { type: 'visual_check', is_from_modified: null, remark_notcontained: null, contained_pchm: 'x' },
     { is_from_modified: undefined, remark_notcontained: undefined, contained_pchm: undefined },
   ],
+  [
+    'no port of survey where nobody was asked for one',
+    { type: 'email_to_manager', portOfSurvey: null },
+    { portOfSurvey: undefined },
+  ],
   ['else a text there, too', { type: 'lab_result', remark_notcontained: 7 }, { remark_notcontained: '7' }],
   ['what nobody knows', { type: 'constructor', name: null }, { name: null }],
 ])('Readers get %s', (_what, document, expected) => {

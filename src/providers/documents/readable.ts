@@ -64,8 +64,8 @@ const OF_ANY_KIND = [
 
 /** Fields that say something by being absent: without a place in the inventory, for example, a location isn't in the plan. */
 const TELLING = [
-  ...['contained_conclusion', 'contained_pchm', 'ihm_inventory', 'procurement_manager'],
-  ...['remark_notcontained', 'responsible_person'],
+  ...['contained_conclusion', 'contained_pchm', 'ihm_inventory', 'portOfSurvey', 'procurement_manager'],
+  ...['proposedSurveyDate', 'remark_notcontained', 'responsible_person'],
 ];
 
 const MODELS = new Map(Object.entries(NEW_RECORDS).map(([type, record]) => [type, withOneKind(type, record)]));
