@@ -128,7 +128,8 @@ test('reopens a closed inspection, deletes some of its locations and closes it a
   await page.getByText('Delete Locations').click();
   await page.getByRole('checkbox', { name: 'Officers corridor' }).click();
   await press(page, 'Delete');
-  await confirm(page, 'delete the selected location, do you confirm? Checked on board already: 1.');
+  await expect(page.getByText('Checked on board already: 1')).toBeVisible();
+  await confirm(page, 'delete the selected location, do you confirm?');
   await expect(page.locator('vscp-tab').getByText('Location/Zone (0/6); VSCP Items (0/15)')).toBeVisible();
 
   await press(page, 'Menu');

@@ -102,8 +102,8 @@ export class VSCPListPage {
     const checked = this.locations().filter(({ locid, materialArrayList: materials }) => {
       return this.ticked().has(locid) && materials.some(({ status }) => Number(status) === Status.COMPLETED);
     });
-    const warning = checked.length > 0 ? ` Checked on board already: ${checked.length}.` : '';
-    if (!(await this.appManager.confirm(question + warning))) return;
+    const warning = checked.length > 0 ? `Checked on board already: ${checked.length}` : undefined;
+    if (!(await this.appManager.confirm(question, warning))) return;
     if (!(await this.saving.run(() => this.deletion.deleteLocations([...this.ticked()])))) return;
     await this.page.close();
   }

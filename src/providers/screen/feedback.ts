@@ -113,9 +113,10 @@ export abstract class Feedback extends StoredSession {
     return answer;
   }
 
-  /** Whether the user agrees to what is about to happen. */
-  async confirm(question: string): Promise<boolean> {
-    return (await this.ask(TIT_CONFIRMATION, question, [TXT_CONFIRM, TXT_CANCEL])) === TXT_CONFIRM;
+  /** Whether the user agrees to what is about to happen; `warning` stands above the question. */
+  async confirm(question: string, warning?: string): Promise<boolean> {
+    const look = { subHeader: warning };
+    return (await this.ask(TIT_CONFIRMATION, question, [TXT_CONFIRM, TXT_CANCEL], look)) === TXT_CONFIRM;
   }
 
   /** For want of a connection: the user goes to the device's settings, or on without one. */

@@ -8,6 +8,8 @@ export type ToastPosition = 'top' | 'middle' | 'bottom';
 
 export interface AlertLook {
   readonly cssClass?: string;
+  /** A line of its own above the message. */
+  readonly subHeader?: string;
   /** Whether a tap beside the alert closes it; true unless told otherwise. */
   readonly backdropDismiss?: boolean;
 }
