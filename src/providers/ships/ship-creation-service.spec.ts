@@ -186,6 +186,13 @@ describe('ShipCreationService', () => {
     expect(service.shipModel?.client).toBe(service.clientModel?._id);
   });
 
+  it('begins a new ship without a client, also beside one whose record does not say whose it is', async () => {
+    const { service } = await setUp(SHIP);
+    expect(service.clientModel?._id).toBe('c');
+    service.setShipModelData('');
+    expect(service.clientModel).toBeUndefined();
+  });
+
   it.each([
     ['nobody has been nominated', {}, { address: 'Kai 1' }, 'Olof'],
     ['somebody has been nominated', { full_name: 'Ingrid' }, { address: 'Kai 1', contact_name: 'Olof' }, 'Ingrid'],

@@ -53,8 +53,11 @@ export class ShipCreationService extends ShipAccess {
   }
 
   get clientModel(): Stored<ShipClientModel> | undefined {
-    const linked = this.database.documents.get(this.shipModel?.client ?? '', DocumentType.I_CLIENT);
-    return linked ?? this.database.documents.find({ type: DocumentType.I_CLIENT, ship_id: this.shipId() })[0];
+    const [ship, { documents }] = [this.shipModel, this.database];
+    // A new one has none yet, and records of other versions may not say to which ship they belong.
+    if (!ship) return undefined;
+    const linked = documents.get(ship.client, DocumentType.I_CLIENT);
+    return linked ?? documents.find({ type: DocumentType.I_CLIENT, ship_id: ship._id })[0];
   }
 
   /** Stores what the first step's entries change; with a new ship in hand, this sets it up. */
