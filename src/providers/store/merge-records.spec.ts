@@ -177,9 +177,12 @@ describe('mergeRecords', () => {
   it('a modification says what its check does when one has found the material and another corrected a remark later', () => {
     const ruledOut = { modification_status: 3, check_result: 2, history_status: 3, priority: 0, is_visual_check: true };
     const found = { ...ruledOut, check_result: 1, history_status: 2, priority: 1 };
-    const [first, second] = [found, ruledOut].map((record, index) => timed(ruledOut, record, index + 1, record));
-    expect(mergeRecords(ruledOut, first, second)).toMatchObject(found);
-    expect(mergeRecords(ruledOut, second, first)).toMatchObject(found);
+    // A removal weighs less once it is saved again.
+    for (const base of [ruledOut, { ...ruledOut, priority: 1 }]) {
+      const [first, second] = [found, ruledOut].map((record, index) => timed(base, record, index + 1, record));
+      expect(mergeRecords(base, first, second)).toMatchObject(found);
+      expect(mergeRecords(base, second, first)).toMatchObject(found);
+    }
     const maybe = { check_result: 3, priority: 1 };
     const [third, fourth] = [ruledOut, maybe].map((fields, index) => timed(found, { ...found, ...fields }, index + 1));
     expect(mergeRecords(found, third, fourth), 'its weight comes with the result').toMatchObject(maybe);

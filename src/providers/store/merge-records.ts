@@ -13,12 +13,8 @@ const PLACES: Readonly<Record<string, number>> = {
   last_accessed_ships: Infinity,
 };
 
-/**
- * Fields that mean something only together: quantities with their units, results with their weight, scores with what they
- * add up to.
- */
+/** Fields that mean something only together: quantities with their units, scores with what they add up to. */
 const TOGETHER: readonly (readonly string[])[] = [
-  ['check_result', 'priority'],
   ['quantity', 'q_unit'],
   ['qty_component', 'qty_component_unit'],
   ['qty_hazard_material', 'qty_hazard_material_unit'],

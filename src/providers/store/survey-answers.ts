@@ -58,16 +58,21 @@ function unansweredStage(base: Fields, one: Fields, other: Fields): Fields {
   return Object.fromEntries(fields);
 }
 
-/** What two have gone on with apart says what the check has found that has last brought it to where it stands. */
+/**
+ * What two have gone on with apart says what the check has found that has last brought it to where it stands. Two who have
+ * worked on the same check find that merged field by field: so is its result, and the rest follows from the result.
+ */
 function findingOfStage(merged: Fields, one: Fields, other: Fields): Fields {
   const fields = STAGES.flatMap(({ stage, findings, kind }) => {
     const sides = [one, other].filter((record) => record[stage] === merged[stage]);
-    // Two who have worked on the same check find it merged field by field: so is what it has found.
-    if (sides.length === 2 && one[kind] === other[kind]) return [];
-    const times = sides.map((record) => timeOf(record, stage));
-    const last = sides[times.indexOf(Math.max(...times))];
-    const isKnown = new Set(times).size === sides.length;
-    return last && isKnown ? findings.filter((name) => name in last).map((name) => [name, last[name]] as const) : [];
+    const isSameCheck = sides.length === 2 && one[kind] === other[kind];
+    const latest = Math.max(...sides.map((record) => timeOf(record, stage)));
+    const sources = sides.filter((record) =>
+      isSameCheck ? record['check_result'] === merged['check_result'] : timeOf(record, stage) === latest,
+    );
+    const [source] = sources;
+    if (!source || sources.length > 1) return [];
+    return findings.filter((name) => name in source).map((name) => [name, source[name]] as const);
   });
   return Object.fromEntries(fields);
 }
