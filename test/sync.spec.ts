@@ -669,13 +669,18 @@ test('photos that a phone could not send are said to wait, and go once the user 
       }));
       await database.writeTogether(photos);
     });
-  const uploads: string[] = [];
-  page.on('request', (request) => uploads.push(...(/upload/.exec(request.url()) ?? [])));
   const unsent = () => page.evaluate(() => window.app.storage.get('unsentChannels'));
   const useToken = (token: string) => page.evaluate((token) => window.app.storage.set('token', token), token);
 
-  await useToken('expired');
   await photograph();
+  const network = /upload|syncInfo/;
+  await page.route(network, (route) => route.abort());
+  expect(await synchronise(page, SHIP_CHANNEL), 'tried again later').toBe('part1complete,internetError');
+  await page.unroute(network);
+
+  const uploads: string[] = [];
+  page.on('request', (request) => uploads.push(...(/upload/.exec(request.url()) ?? [])));
+  await useToken('expired');
   const refusal = page.waitForResponse((reply) => reply.url().endsWith('syncInfo') && reply.status() === 401);
   expect(await synchronise(page, SHIP_CHANNEL)).toBe('part1complete,complete');
   await refusal;

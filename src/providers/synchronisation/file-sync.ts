@@ -23,6 +23,9 @@ import { SyncParametersProvider } from './sync-parameters';
 const { ErrorMessage } = AppConstants;
 const NOT_ON_DEVICE = `${ErrorMessage.FAILED} : ${ErrorMessage.IMG_NOTAVAILBLE}`;
 
+/** For so long a weak network may be gone, in milliseconds, without keeping back the files that are yet to be sent. */
+const MOMENT = 5000;
+
 /** `status` tells what came of the upload; the store doesn't know it. */
 export type FileToUpload = FileDocument & Pick<UploadedImage, 'status'>;
 
@@ -66,16 +69,16 @@ export class FileSyncProvider {
     return files.filter((_, index) => areHere[index]).map((file) => ({ ...file }));
   }
 
-  /** Gives each of the documents a status; rejects without a connection. */
+  /** Gives each of the documents a status; rejects without a connection, and when it is lost. */
   async uploadLocalImagesOrPDF(documents: readonly FileToUpload[], onFile: OnFile): Promise<void> {
     if (!this.device.isInternetAvaliable()) throw new Error('There is no connection.');
     const isHere = this.device.fileLookup();
-    let isWelcome: boolean | undefined;
+    let isWelcome = true;
     const send = async (document: FileDocument) => {
-      // A server that is out of reach, or wants a new login, would have all others travel in vain.
-      if (isWelcome === false) return UPLOAD_STATUS.FAILED;
+      // A server that wants a new login would have all others travel in vain.
+      if (!isWelcome) return UPLOAD_STATUS.FAILED;
       const status = await this.uploadImageOrPDF(document);
-      if (status === UPLOAD_STATUS.FAILED) isWelcome ??= await this.parameters.checkToken();
+      if (status === UPLOAD_STATUS.FAILED) isWelcome = await this.isWelcome();
       return status;
     };
     for (const [index, document] of documents.entries()) {
@@ -83,6 +86,17 @@ export class FileSyncProvider {
       document.status = isMissing ? NOT_ON_DEVICE : await send(document);
       onFile(index, documents.length);
     }
+  }
+
+  /** Whether the server still accepts the user; rejects when it stays out of reach. */
+  private async isWelcome(): Promise<boolean> {
+    let failure = await this.parameters.checkToken();
+    if (failure === 'unreachable') {
+      await new Promise((resolve) => setTimeout(resolve, MOMENT));
+      failure = await this.parameters.checkToken();
+    }
+    if (failure === 'unreachable') throw new Error('The connection is lost.');
+    return !failure;
   }
 
   private async fileDocuments(within: Selector): Promise<FileDocument[]> {

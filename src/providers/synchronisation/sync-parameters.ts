@@ -44,9 +44,10 @@ export class SyncParametersProvider {
     this.apply({ ...NONE, noticeKey: AppConstants.MAINTENANCE_URL });
   }
 
-  /** Whether the server can be reached and still accepts the user, who may have other credentials for its gateway. */
-  async checkToken(): Promise<boolean> {
-    return typeof (await this.fetch(AppConstants.USERNAME)) === 'object';
+  /** Finds out whether the server still accepts the user, who may have other credentials for its gateway. */
+  async checkToken(): Promise<Failure | undefined> {
+    const parameters = await this.fetch(AppConstants.USERNAME);
+    return typeof parameters === 'object' ? undefined : parameters;
   }
 
   private async fetch(username: string): Promise<SyncParameters | Failure> {
