@@ -142,25 +142,29 @@ describe('DashboardSyncProvider', () => {
     expect(sync.replicateRemoteDbToLocalDbForUserProfile).toHaveBeenCalledOnce();
   });
 
-  it('sends what a network without a connection has kept back once somebody looks at the application again', async () => {
-    const runs = async () => {
-      await vi.runAllTimersAsync();
-      return sync.replicateRemoteDbToLocalDbForUserProfile.mock.calls.length;
-    };
-    expect(await runs()).toBe(0);
-    channels.set(new Set(['INSPECTION_i']));
-    await TestBed.inject(DashboardSyncProvider).startSync('Saved');
-    sync.syncIsInProcess = false;
-    events.publish('synccallback', 'internetError');
-    expect(await runs()).toBe(1);
-    document.dispatchEvent(new Event('visibilitychange'));
-    expect(await runs()).toBe(2);
+  // On a weak signal, photos may be left although the synchronisation comes to its end.
+  it.each<SyncOutcome>(['internetError', 'complete'])(
+    'sends what a bad network has kept back after "%s" once somebody looks at the application again',
+    async (outcome) => {
+      const runs = async () => {
+        await vi.runAllTimersAsync();
+        return sync.replicateRemoteDbToLocalDbForUserProfile.mock.calls.length;
+      };
+      expect(await runs()).toBe(0);
+      channels.set(new Set(['INSPECTION_i']));
+      await TestBed.inject(DashboardSyncProvider).startSync('Saved');
+      sync.syncIsInProcess = false;
+      events.publish('synccallback', outcome);
+      expect(await runs()).toBe(1);
+      document.dispatchEvent(new Event('visibilitychange'));
+      expect(await runs()).toBe(2);
 
-    sync.syncIsInProcess = false;
-    user = undefined;
-    document.dispatchEvent(new Event('visibilitychange'));
-    expect(await runs(), 'by nobody who has logged out').toBe(2);
-  });
+      sync.syncIsInProcess = false;
+      user = undefined;
+      document.dispatchEvent(new Event('visibilitychange'));
+      expect(await runs(), 'by nobody who has logged out').toBe(2);
+    },
+  );
 
   it('begins anew what a phone has cut off while the application was out of sight', async () => {
     const isHidden = vi.spyOn(document, 'hidden', 'get');
@@ -174,12 +178,17 @@ describe('DashboardSyncProvider', () => {
       await vi.runAllTimersAsync();
       return sync.replicateRemoteDbToLocalDbForUserProfile.mock.calls.length;
     };
+    channels.set(new Set(['INSPECTION_i']));
     await TestBed.inject(DashboardSyncProvider).startSync('ALL');
     show(false);
     expect(await fail()).toBe(1);
     show(true);
     await vi.runAllTimersAsync();
     expect(showFailure).not.toHaveBeenCalled();
+    expect(sync.replicateRemoteDbToLocalDbForUserProfile, 'over all ships again').toHaveBeenLastCalledWith(
+      'dashboard',
+      undefined,
+    );
     expect(await fail()).toBe(2);
     expect(showFailure).toHaveBeenCalledOnce();
     isHidden.mockRestore();

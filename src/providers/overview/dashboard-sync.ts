@@ -52,6 +52,8 @@ export class DashboardSyncProvider {
   private target: SyncTarget = ['ALL'];
   /** Whether a phone has had the application out of sight since: it soon stops whatever goes on there. */
   private wasAway = false;
+  /** Whether a run that a phone has cut off begins anew in a moment. It sends everything, and may fetch more. */
+  private isGoingOn = false;
   private readonly lastFailed = signal(false);
   /** What a person has to know of the synchronisation, whatever messages have come and gone. */
   readonly trouble = computed(() => {
@@ -65,9 +67,9 @@ export class DashboardSyncProvider {
       if (this.device.isInternetAvaliable()) untracked(() => void this.sendWaiting());
     });
     effect(() => this.renewToken(this.server.refusedTokens()));
-    // A ship's network may lead nowhere. Nobody tells when a better one takes its place.
+    // A ship's network may lead nowhere, or be too slow for photos. Nobody tells when a better one takes its place.
     document.addEventListener('visibilitychange', () => {
-      if (!document.hidden && this.lastFailed()) void this.sendWaiting();
+      if (!document.hidden) void this.sendWaiting();
     });
     if (!this.device.isPlatformBrowser()) {
       document.addEventListener('visibilitychange', () => (this.wasAway = true));
@@ -151,7 +153,8 @@ export class DashboardSyncProvider {
   private async sendWaiting(): Promise<void> {
     await new Promise((resolve) => setTimeout(resolve, SETTLING));
     const isLoggedIn = Boolean(await this.appManager.getCurrentUserName());
-    const isReady = isLoggedIn && !this.sync.syncIsInProcess && this.device.isInternetAvaliable();
+    const isBusy = this.sync.syncIsInProcess || this.isGoingOn;
+    const isReady = isLoggedIn && !isBusy && this.device.isInternetAvaliable();
     if (isReady && this.unsent.channels().size > 0) await this.startSync('Saved');
   }
 
@@ -189,10 +192,12 @@ export class DashboardSyncProvider {
 
   /** Begins anew as soon as the application is in sight and has had time to find its connection. */
   private async goOn(): Promise<void> {
+    this.isGoingOn = true;
     while (document.hidden) {
       await new Promise((resolve) => document.addEventListener('visibilitychange', resolve, { once: true }));
     }
     await new Promise((resolve) => setTimeout(resolve, SETTLING));
+    this.isGoingOn = false;
     if (this.device.isInternetAvaliable()) await this.startSync(...this.target);
     else this.tellOfFailure(ErrorMessage.SYNC_FAIL);
   }
