@@ -26,6 +26,7 @@ class Check {
 
 describe('Kept entries', () => {
   const showToast = vi.fn();
+  const openAll = vi.fn(async () => undefined);
   /** More turns than the device's database takes. Counted, since a time runs out while the machine does something else. */
   const settle = async () => {
     for (let turn = 0; turn < 50; turn++) await new Promise((resolve) => setTimeout(resolve));
@@ -51,10 +52,11 @@ describe('Kept entries', () => {
 
   beforeEach(() => {
     showToast.mockClear();
+    openAll.mockClear();
     TestBed.configureTestingModule({
       providers: [
         { provide: AppManagerProvider, useValue: { showToast } },
-        { provide: NavigationProvider, useValue: { pathTo: async () => [], openAll: async () => undefined } },
+        { provide: NavigationProvider, useValue: { pathTo: async () => [], openAll } },
       ],
     });
   });
@@ -80,6 +82,18 @@ describe('Kept entries', () => {
     await settle();
     await TestBed.inject(KeptEntries).goBack(async () => 'deck.jpg');
     expect((await open('lead')).changed()).toEqual({ photo: new ChosenFile('deck.jpg') });
+  });
+
+  it.each([
+    ['what is left when one form is saved', 1, 1],
+    ['nothing when all forms are saved at once', 2, 0],
+  ])('lead back to %s', async (_, saved, ways) => {
+    const checks = [await open('cadmium'), await open('chromium')];
+    for (const { enter } of checks) await enter({ remark: 'Behind the boiler' });
+    for (const { form } of checks.slice(0, saved)) form.markAsPristine();
+    await settle();
+    await TestBed.inject(KeptEntries).goBack(async () => undefined);
+    expect(openAll).toHaveBeenCalledTimes(ways);
   });
 
   it.each([

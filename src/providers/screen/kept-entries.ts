@@ -72,6 +72,7 @@ export class KeptEntries {
   /** By the names of their forms, the latest last. */
   private readonly unsaved = new Map<string, Unsaved>();
   private isBack = false;
+  private storing: Promise<void> = Promise.resolve();
 
   constructor() {
     const appManager = inject(AppManagerProvider);
@@ -146,14 +147,15 @@ export class KeptEntries {
     this.storeWayBack();
   }
 
+  /** One after the other: a way takes a while to be found, and would be stored after all is saved. */
   private storeWayBack(): void {
-    const all = [...this.unsaved.values()];
-    const latest = all.find(({ awaited }) => awaited) ?? all.at(-1);
     const store = async () => {
+      const all = [...this.unsaved.values()];
+      const latest = all.find(({ awaited }) => awaited) ?? all.at(-1);
       const way = latest && (await this.wayTo(latest));
       await this.drawers.put(WAYS_BACK, { [AppConstants.USERNAME]: way });
     };
-    store().catch(console.warn);
+    this.storing = this.storing.then(store).catch(console.warn);
   }
 
   private async wayTo({ drawer, element, awaited: field }: Unsaved): Promise<WayBack> {
