@@ -230,13 +230,15 @@ export class ReplicatingStore extends ReceivingStore {
     return [...new Set((await Promise.all(documents)).flatMap((document) => document?.channels ?? []))];
   }
 
-  /** Without those that have been replaced meanwhile: their successors are among the next changes. */
+  /**
+   * Without those that have been replaced meanwhile: their successors are among the next changes. Each is asked for by itself:
+   * when the connection breaks, PouchDB's bulk request leaves revisions out as if they were gone, and they would count as sent.
+   */
   private async readRevisions(wanted: readonly (readonly [string, readonly string[]])[]): Promise<Revision[]> {
-    const docs = wanted.flatMap(([id, revisions]) => revisions.map((rev) => ({ id, rev })));
-    const { results } = await this.use((database) => database.bulkGet({ docs, revs: true, attachments: true }));
-    return results.flatMap((result) =>
-      result.docs.flatMap((doc) => ('ok' in doc ? (doc.ok as unknown as Revision) : [])),
+    const reading = wanted.flatMap(([id, revisions]) =>
+      revisions.map((rev) => this.get(id, { rev, revs: true, attachments: true })),
     );
+    return (await Promise.all(reading)).flatMap((revision) => (revision as Revision | undefined) ?? []);
   }
 }
 
