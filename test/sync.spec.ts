@@ -111,6 +111,22 @@ test('a run goes on from where the connection broke', async ({ context, server }
   expect(asked.length).toBe(new Set(asked).size);
 });
 
+test('a run misses nothing that others save while it asks for a new inspection', async ({ context, server }) => {
+  await server.documents.save([ship('ZL41072', ['inspection']), record('changed')]);
+  const page = await openDevice(context, server.url, 'emil');
+  await synchronise(page, SHIP_CHANNEL);
+  const begun = record('begun', { channels: 'INSPECTION_new' });
+  await server.documents.save([ship('ZL41072', ['new', 'inspection']), begun]);
+  server.onExchange = async ({ url }) => {
+    if (!url.includes('INSPECTION_new')) return undefined;
+    server.calm();
+    await server.documents.save([record('changed', { remarks: 'Painted over' }), { ...begun, remarks: 'Planned' }]);
+    return undefined;
+  };
+  await synchronise(page, SHIP_CHANNEL);
+  expect(await read(page, 'changed')).toMatchObject({ remarks: 'Painted over' });
+});
+
 test('a run with nothing new asks for the same, however many documents there are', async ({ context, server }) => {
   const page = await openDevice(context, server.url, 'emil');
   const requestsOfNextRun = async () => {

@@ -14,9 +14,18 @@ export class ChangeLists {
 
   constructor(private readonly gateway: Gateway) {}
 
-  /** Asks for what has changed since these positions. Lists from the very start are long: they wait for their turn. */
+  /**
+   * Asks for what has changed since the first of these positions; the others have to wait. So do lists from the very start,
+   * which are long.
+   */
   prepare(channels: readonly string[], positions: Positions): void {
-    for (const [since, group] of groupByPosition(channels, positions)) if (since !== START) void this.ask(group, since);
+    const [first] = groupByPosition(channels, positions);
+    if (first && first[0] !== START) void this.ask(first[1], first[0]);
+  }
+
+  /** What is taken from now on is asked for from now on. */
+  forget(): void {
+    this.travelling.clear();
   }
 
   /** Asks for the next changes in the channels after a position. */

@@ -48,12 +48,16 @@ export class ReceivingStore extends RestoringStore {
 
   protected async receive(source: Source, channels: readonly string[]): Promise<ExchangeResult> {
     await this.catchUp();
-    const { gateway, received } = source;
+    const { gateway, lists, received } = source;
     const { positions, leftOut } = received.reached;
     if (!isEmpty(leftOut)) received.save({ positions, leftOut: await this.fetch(gateway, leftOut) });
     const groups = groupByPosition(channels, positions);
     const ends = new Set<Position>();
-    for (const [position, group] of groups) ends.add(await this.follow(source, group, position));
+    for (const [position, group] of groups) {
+      // A list from before the first one would lack what has changed up to where that ends, and nobody would ask for it again.
+      if (ends.size) lists.forget();
+      ends.add(await this.follow(source, group, position));
+    }
     // Brings all of them to the same place: the next time, one request follows them all.
     const [first] = ends;
     if (first !== undefined && ends.size > 1) await this.follow(source, channels, first);
