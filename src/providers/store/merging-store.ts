@@ -11,6 +11,9 @@ const OWN_FIELDS = ['_id', '_rev', '_revisions'];
 /** So many revisions of a document are kept, and up to twice as many: others may still go out from them. */
 const KEPT_REVISIONS = 20;
 
+/** For so many runs is a merge left to others. */
+const PATIENCE = 5;
+
 /** What PouchDB offers besides, and its types don't tell. */
 interface Compacting {
   compactDocument(id: string, keptRevisions: number): Promise<void>;
@@ -18,13 +21,16 @@ interface Compacting {
 
 /**
  * Makes one of what devices have made of a document apart. Each device comes to the same result, down to the revision's
- * name; one that lacks a revision needed for it leaves the matter to the others, as long as they may have it.
+ * name; one that lacks a revision needed for it leaves the matter to the others, as long as they may have it. When several
+ * have merged the same apart, it may be that none has all of them.
  */
 export class MergingStore extends StoreEngine {
   /** Documents of which there are many revisions. */
   private readonly grown = new Set<string>();
   /** Documents of which the server refuses branches: nobody else can merge this device's own. */
   private readonly onlyHere = new Set<string>();
+  /** Documents that others have to merge, each with the runs since then. */
+  private readonly leftToOthers = new Map<string, number>();
   /** Documents that somebody has deleted while others were working on them. */
   protected readonly survivors = new Set<string>();
 
@@ -50,7 +56,8 @@ export class MergingStore extends StoreEngine {
   readonly keepCopy = shared(async () => {
     await this.mergeBranches();
     // A start from the kept documents learns of later disputes alone.
-    if (this.disputed.size === 0) await this.kept.write(this.documents, Number(this.sequence));
+    if (this.disputed.size === 0 && this.leftToOthers.size === 0)
+      await this.kept.write(this.documents, Number(this.sequence));
   });
 
   /**
@@ -111,10 +118,19 @@ export class MergingStore extends StoreEngine {
     await this.catchUp();
   }
 
+  /** After each run: what others haven't merged by then is looked at again. */
+  protected lookAgain(): void {
+    for (const [id, runs] of this.leftToOthers) {
+      this.leftToOthers.set(id, runs + 1);
+      this.disputed.add(id);
+    }
+  }
+
   private async mergeBranchesOf(id: string): Promise<void> {
     const leaves = await this.leavesOf(id);
     const graph = new RevisionGraph(leaves);
     const [first, second] = leaves.filter(isLive);
+    if (!second) this.leftToOthers.delete(id);
     if (first && second) await this.mergeInto(graph, first, second);
     else if (first) await this.outlive(graph, first, leaves.filter(endsDocument));
   }
@@ -125,7 +141,10 @@ export class MergingStore extends StoreEngine {
       return this.store([endOf(second, { merged_into: first._rev })]);
     }
     const merged = await this.merge(graph, first, second);
-    if (!merged) return;
+    if (!merged) {
+      this.leftToOthers.set(first._id, this.leftToOthers.get(first._id) ?? 0);
+      return;
+    }
     const successor = successorOf(first, merged);
     await this.store([successor, endOf(second, { merged_into: successor._rev })]);
   }
@@ -141,8 +160,9 @@ export class MergingStore extends StoreEngine {
   /** Nothing when the device lacks a revision from which both have gone out, and others still have it. */
   private async merge(graph: RevisionGraph, one: StoreDocument, other: StoreDocument): Promise<Fields | undefined> {
     const common: StoreDocument[] = [];
+    const isOverdue = this.onlyHere.has(one._id) || (this.leftToOthers.get(one._id) ?? 0) >= PATIENCE;
     const othersHave = (rev: string) =>
-      !this.onlyHere.has(one._id) && [one, other].some(({ _rev }) => parseInt(_rev) - parseInt(rev) <= KEPT_REVISIONS);
+      !isOverdue && [one, other].some(({ _rev }) => parseInt(_rev) - parseInt(rev) <= KEPT_REVISIONS);
     for (const rev of graph.lastCommon(one._rev, other._rev)) {
       const revision = await this.get(one._id, { rev });
       if (!revision && othersHave(rev)) return undefined;

@@ -154,6 +154,7 @@ export class ReplicatingStore extends ReceivingStore {
       checkpoint.save({ position, refused: Object.fromEntries(this.unsent), isComplete: true });
       this.unsentSince = placeOf(gateway, position);
     }
+    this.lookAgain();
     return [...this.unsent].flatMap(([id, revisions]) => (outcomes.get(revisions) === 'refused' ? id : []));
   }
 

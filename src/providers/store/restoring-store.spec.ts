@@ -45,6 +45,7 @@ class Device extends RestoringStore {
   async push(): Promise<void> {
     await this.mergeBranches();
     await this.use((database) => database.replicate.to(this.server.database));
+    this.lookAgain();
   }
 
   async forget(): Promise<void> {
@@ -138,6 +139,19 @@ describe('RestoringStore', () => {
       await device.forget();
     }
     expect(await everywhere('s')).toMatchObject({ of_a: 24, of_b: 24, flag: 'later' });
+  });
+
+  it('merges in the end, too, what no device has all for', async () => {
+    const server = new Server();
+    const device = new Device(server);
+    const branch = (name: string) => ({ _id: 's', _rev: `2-${name}`, _revisions: { start: 2, ids: [name, 'gone'] } });
+    const branches = ['flag', 'port'].map((name) => ({ ...branch(name), type: 'ship', [name]: 'new' }));
+    await server.database.bulkDocs(branches, { new_edits: false });
+    await exchange(device);
+    expect(await device.find({ flag: 'new', port: 'new' })).toEqual([]);
+    await exchange(device);
+    await exchange(device);
+    expect(await device.find({ flag: 'new', port: 'new' })).toHaveLength(1);
   });
 
   it('makes one of documents that were created apart', async () => {
