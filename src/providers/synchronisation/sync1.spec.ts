@@ -132,6 +132,13 @@ describe('Sync1Provider', () => {
     expect(run.storage.get('synccompletedate')).toMatch(/^\d{4}-\d\d-\d\dT\d\d:\d\d:\d\d[+-]\d\d:\d\d$/);
   });
 
+  it('brings the inspections of all ships where the note of the last one names none', async () => {
+    const note = { type: 'last_accessed_ship', channels: PROFILE, last_accessed_ships: null };
+    const { sync, steps } = await setUp(...FLEET.slice(0, -1), note);
+    await sync.replicateRemoteDbToLocalDbForUserProfile('dashboard', 'LastAccessed');
+    expect(steps).toContain(`25% ${INSPECTIONS}`);
+  });
+
   it('runs over one ship, and keeps the times of the others', async () => {
     const { sync, store, storage, steps } = await setUp(...FLEET);
     storage.set('LocalShipSyncStatus', [{ ship_reg_no: '2', last_sync: 'earlier' }]);

@@ -314,9 +314,10 @@ export class Sync1Provider extends SyncState {
     return profile?.user_channels ?? [];
   }
 
+  /** Nothing where the user's note names none. */
   private async lastAccessedShips(): Promise<readonly string[] | undefined> {
     const [document] = await this.find({ type: DocumentType.LAST_ACCESSED_SHIP, channels: profileChannel() });
-    return document?.last_accessed_ships;
+    return document?.last_accessed_ships.length ? document.last_accessed_ships : undefined;
   }
 
   private async getAllInspectionListFromShipList(shipList: readonly string[]): Promise<string[]> {
