@@ -23,6 +23,13 @@ describe('DocumentCopy', () => {
     }
   });
 
+  it('finds nothing by an empty id', () => {
+    const copy = new DocumentCopy();
+    copy.handleChange({ id: '1', doc: documentOf({ _id: '1', inspection_id: '' }) });
+    expect(copy.find({ type: 'location', inspection_id: '' })).toEqual([]);
+    expect(copy.find({ type: 'location' })).toHaveLength(1);
+  });
+
   it('finds a document by its stored values after somebody has edited the record', () => {
     const copy = new DocumentCopy();
     copy.handleChange({ id: '1', doc: documentOf({ _id: '1', inspection_id: 'a' }) });

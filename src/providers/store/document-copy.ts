@@ -136,7 +136,8 @@ export class DocumentCopy {
     for (const field of INDEXED) {
       const value = selector[field];
       if (typeof value !== 'string') continue;
-      const places = this.index(field).get(value) ?? NONE;
+      // Records of other versions may not say what they belong to: an empty id finds none of them.
+      const places = (value && this.index(field).get(value)) || NONE;
       if (!fewest || places.size < fewest.size) fewest = places;
     }
     return fewest ? Array.from(fewest, ({ document }) => document) : this.all;
