@@ -26,7 +26,7 @@ export function supportingDocumentNames({ supportingDocuments }: ReportSourceDat
 export function supportingDocumentKeys({ supportingDocuments }: ReportSourceData) {
   return {
     supporting_documents_url: supportingDocuments.map((document) =>
-      document === 'fail' ? null : (document.remote_file_key ?? null),
+      document === 'fail' ? null : document.remote_file_key || null,
     ),
   };
 }
@@ -37,7 +37,7 @@ export function drawings({ plans }: ReportSourceData) {
 
 export function generalArrangement({ planPdf, record }: ReportSourceData) {
   return {
-    ga_url: planPdf === 'fail' ? undefined : planPdf.remote_file_key,
+    ga_url: planPdf === 'fail' ? undefined : planPdf.remote_file_key || undefined,
     use_ga_pdf: getKeyValue('useGA_PDF_preferred_for_reports', record) === true,
   };
 }

@@ -396,7 +396,7 @@ export function smallShip(
     ],
     supportingDocuments: [
       stored(PdfModel, { display_name: 'Analysis report collected samples', remote_file_key: 'analysis.pdf' }),
-      'fail',
+      stored(PdfModel, { display_name: 'Accreditation of laboratory' }),
       'fail',
       'fail',
       stored(PdfModel, { display_name: 'Paint schedule', remote_file_key: 'paint.pdf' }),
