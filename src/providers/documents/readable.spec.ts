@@ -6,6 +6,7 @@ import { InspectionLocationsProvider } from '../inspections/inspection-locations
 import { storeInspection } from '../inspections/test-inspection';
 import { reportParams, reportSource } from '../reports/report-sources';
 import { generateReportObject } from '../reports/request/report-request';
+import type { ResponsiblePerson, ShipClientModel } from '../../models/ships/ship-client-model';
 import type { ShipCreationModel } from '../../models/ships/ship-creation-model';
 import type { Stored } from '../../models/document';
 import type { StoreDocument } from '../store/document-copy';
@@ -134,6 +135,16 @@ it.each<[string, object, object, object]>([
     expect(await database.ask((store) => store.get('a'), 'fail')).toMatchObject(stored);
   },
 );
+
+it('Of a part that is changed, what nobody has touched stays stored: it would be merged as a change', async () => {
+  const responsible_person = { full_name: 'Olof', position: null, phone_number: 46 };
+  const { database } = await storeInspection([{ _id: 'a', type: 'i_client', ...{ responsible_person } }]);
+  await database.changeDocument<ShipClientModel>('a', ({ responsible_person }) => ({
+    responsible_person: { ...responsible_person, email: 'olof@norrland.example' } as ResponsiblePerson,
+  }));
+  const stored = await database.ask((store) => store.get('a'), 'fail');
+  expect(stored).toMatchObject({ responsible_person: { ...responsible_person, email: 'olof@norrland.example' } });
+});
 
 it('What a user has changed in a record of another version is merged with what was stored', async () => {
   const { database } = await storeInspection([

@@ -85,6 +85,16 @@ export function readable<T extends StoreDocument>(document: T): T {
   return model ? likeIn(model, document) : document;
 }
 
+/** What was changed in a document as it was read: the rest of it, in parts too, stays as it is stored. */
+export function storable(changed: object, read: Fields, stored: Fields): Fields {
+  const fields = Object.entries(changed).map(([name, value]: [string, unknown]) => {
+    const [before, kept] = [read[name], stored[name]];
+    if (value === before) return [name, kept];
+    return [name, isRecord(value) && isRecord(before) && isRecord(kept) ? storable(value, before, kept) : value];
+  });
+  return Object.fromEntries(fields) as Fields;
+}
+
 function likeIn<T extends Fields>(model: Fields, fields: T): T {
   let changed: Record<string, unknown> | undefined;
   for (const name in model) {

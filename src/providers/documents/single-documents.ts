@@ -6,7 +6,7 @@ import type { Revisions } from '../store/gateway';
 import { UnsentFile } from './unsent-file';
 import { UnsentWork } from './unsent-work';
 import { LiveCopy } from './live-copy';
-import { readable } from './readable';
+import { readable, storable } from './readable';
 import { OPEN_STORE, Store, StoreConnection } from '../store/open-store';
 import { Refused, isRefused, refusalOf } from '../store/refusals';
 import type { Selector, TypedSelector } from '../store/selector';
@@ -136,8 +136,13 @@ export abstract class SingleDocuments {
 /** A change that is worked out from the document sees it as all readers do. */
 function onReadable(write: Write): Write {
   if (!('change' in write) || typeof write.fields !== 'function') return write;
-  const fields = write.fields as (current: StoreDocument) => object;
-  return { ...write, fields: (current: StoreDocument) => fields(readable(current)) } as Write;
+  const fieldsOf = write.fields as (current: StoreDocument) => object | Refused;
+  const fields = (current: StoreDocument) => {
+    const read = readable(current);
+    const changed = fieldsOf(read);
+    return isRefused(changed) ? changed : storable(changed, read, current);
+  };
+  return { ...write, fields } as Write;
 }
 
 async function writeOnNewest(store: Store, steps: readonly Step[]) {
