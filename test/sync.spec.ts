@@ -246,17 +246,24 @@ test('what an earlier version has passed over is sent', async ({ context, server
 
 test('what somebody adds to a ship goes along with its new number', async ({ devices: [emil, tess], server }) => {
   await exchange(emil, tess);
-  await tess.evaluate(async () => {
-    const picture = { _id: 'picture', type: 'image', parent_doc_id: 'ZL41072' };
-    const entry = { _id: 'entry', type: 'ihm_library', ship_id: 'ship-ZL41072', ihmlib_pdf_screenshot: 'picture' };
-    await window.app.database.writeTogether([
-      { create: picture, parent: 'ZL41072', owner: 'ship' },
-      { create: entry, parent: 'ZL41072' },
-    ]);
-  });
+  const add = (name: string) =>
+    tess.evaluate(async (name) => {
+      const picture = { _id: `picture of ${name}`, type: 'image', parent_doc_id: 'ZL41072' };
+      const entry = { _id: name, type: 'ihm_library', ship_id: 'ship-ZL41072', ihmlib_pdf_screenshot: picture._id };
+      await window.app.database.writeTogether([
+        { create: picture, parent: 'ZL41072', owner: 'ship' },
+        { create: entry, parent: 'ZL41072' },
+      ]);
+    }, name);
   await emil.evaluate(() => window.app.database.writeTogether([{ move: 'ship-ZL41072', channel: 'SHIP_ZL41073' }]));
+  // Nobody else knows the number yet.
+  await add('first');
+  await exchange(tess);
+  await add('second');
   await exchange(emil, tess);
-  for (const id of ['entry', 'picture']) expect(server.documents.read(id)?.channels, id).toBe('SHIP_ZL41073');
+  for (const id of ['first', 'picture of first', 'second', 'picture of second']) {
+    expect(server.documents.read(id)?.channels, id).toBe('SHIP_ZL41073');
+  }
 });
 
 for (const keepsBranches of [true, false]) {

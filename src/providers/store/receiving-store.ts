@@ -62,6 +62,8 @@ export class ReceivingStore extends RestoringStore {
     const [first] = ends;
     if (first !== undefined && ends.size > 1) await this.follow(source, channels, first);
     await this.restorePlaces();
+    // Only now are the ships themselves up to date.
+    await this.followShips(this.leftBehind());
     await this.forgetOldRevisions(({ _id, channels: channel }) => channels.includes(channel) && !this.unsent.has(_id));
     return isEmpty(received.reached.leftOut) ? 'done' : 'refused';
   }

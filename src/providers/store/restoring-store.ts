@@ -1,4 +1,4 @@
-import { channel_type } from '../../models/app-constants/document-types';
+import { DocumentType, channel_type } from '../../models/app-constants/document-types';
 import { listOf } from '../formats/lists';
 import { LISTS, foundIn, placeOf, shipOf, withNamed } from './belonging';
 import type { StoreDocument } from './document-copy';
@@ -63,13 +63,21 @@ export class RestoringStore extends MergingStore {
   protected async followShips(ids: Iterable<string>): Promise<void> {
     for (const document of this.documents.read(ids)) {
       const channels = shipOf(document, this.documents)?.channels;
-      if (!channels || channels === document.channels || !document.channels?.startsWith(SHIP_CHANNEL)) continue;
+      if (!channels || channels === document.channels || !isOfShip(document)) continue;
       for (const { _id } of withNamed(document, this.documents)) {
         const leaf = (await this.leavesOf(_id)).find(isLive);
-        if (leaf) await this.store([successorOf(leaf, { ...leaf, channels })]);
+        if (leaf && leaf.channels !== channels) await this.store([successorOf(leaf, { ...leaf, channels })]);
       }
     }
     await this.catchUp();
+  }
+
+  /** Those that were sent before anybody knew of their ship's new number: they are where no ship travels any more. */
+  protected leftBehind(): string[] {
+    const ships = this.documents.find({ type: DocumentType.SHIP });
+    const inUse = new Set(ships.map(({ channels }) => channels));
+    const others = this.documents.all.filter((document) => isOfShip(document) && !inUse.has(document.channels));
+    return others.map(({ _id }) => _id);
   }
 
   /** And that of its place, and so on. */
@@ -134,6 +142,11 @@ export class RestoringStore extends MergingStore {
     await this.store([successorOf(document, { ...document, [list]: changed })]);
     await this.catchUp();
   }
+}
+
+/** Whether it travels with a ship. Other versions may have left anything in the place of a text. */
+function isOfShip({ channels }: StoreDocument): boolean {
+  return typeof channels === 'string' && channels.startsWith(SHIP_CHANNEL);
 }
 
 /** Whether the device on which a document was deleted knew the other one as it is now. */
