@@ -22,6 +22,9 @@ interface Note<T> {
 
 const KEPT_MARKS = 3;
 
+/** For so long after a position was reached may the server be told, in milliseconds. Nobody restores one in less. */
+const LATEST = 60_000;
+
 /**
  * How far an exchange with the server has come. The device notes it beside the documents, the server keeps the note's
  * token. An exchange goes on only from what both know: a server that was set up anew or restored from a backup, or that
@@ -32,6 +35,7 @@ export class Checkpoint<T> {
   written: Promise<void> = Promise.resolve();
   /** The server's note isn't the one any more that was read: only who reads it anew may go on writing. */
   private isOvertaken = false;
+  private reachedAt = 0;
   private readonly write = shared(() => this.writeNote());
 
   private constructor(
@@ -65,6 +69,7 @@ export class Checkpoint<T> {
    */
   save(reached: T): void {
     this.position = reached;
+    this.reachedAt = Date.now();
     this.written = this.write().catch(() => undefined);
   }
 
@@ -75,6 +80,8 @@ export class Checkpoint<T> {
     const next: Note<T> = { ...note, marks: [mark, ...note.marks].slice(0, KEPT_MARKS) };
     // A refusal means that another window is noting what it has reached: that is as good.
     if ((await this.store.put(next)) === 'conflict') return;
+    // A phone may have slept since, and the server have come back from a backup without what it had been sent.
+    if (Date.now() - this.reachedAt > LATEST) return;
     const revision = await this.gateway.writeNote(note.name, { _rev: this.serverRevision, token: mark.token });
     if (revision === 'conflict') this.isOvertaken = true;
     else this.serverRevision = revision;
