@@ -30,16 +30,22 @@ for (const [username, role] of Object.entries(GREETINGS)) {
   });
 }
 
-test('goes on where a remembered user left, until the user logs out', async ({ page }) => {
+test('goes on where a remembered user left, until the user logs out', async ({ context, page }) => {
   await signIn(page, 'emil');
   await page.goto('/#/login');
   await page.reload();
   await expect(page).toHaveURL(/#\/dashboard$/);
 
+  const other = await context.newPage();
+  await other.goto('/');
+  await expect(other.getByText('Last Sync')).toBeVisible();
+
   await expect(page.getByText('Last Sync')).toBeVisible();
   await chooseFromMenu(page, 'Logout');
   await page.getByRole('button', { name: 'Confirm' }).click();
-  await expect(page.getByRole('heading', { name: 'Welcome to Vantor IHM' })).toBeFocused();
+  const welcome = { name: 'Welcome to Vantor IHM' };
+  await expect(page.getByRole('heading', welcome)).toBeFocused();
+  await expect(other.getByRole('heading', welcome), 'in all windows').toBeVisible();
   expect(await storedKeys(page)).toEqual(['isTermsAccepted', 'unsentChannels']);
 
   await logIn(page, 'olof');

@@ -108,6 +108,8 @@ export class MyApp implements AfterViewInit {
     if (!this.isBrowser) return;
     inject(BrowserAddress);
     nameIconsUnderMouse();
+    // Whoever logs out leaves no window behind in which the next one could go on. What was typed there waits for its user.
+    this.storage.followOthers('username', () => this.isPastLogin() && location.reload());
   }
 
   ngAfterViewInit(): void {

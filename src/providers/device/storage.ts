@@ -61,6 +61,11 @@ export class StorageProvider {
     });
   }
 
+  /** Calls back when another window of the browser changes or removes the value. */
+  followOthers(key: StoredKey, onChange: () => void): void {
+    window.addEventListener('storage', (event) => event.key === PREFIX + key && onChange());
+  }
+
   private inOrder<T>(operation: () => Promise<T>): Promise<T | undefined> {
     const result = this.last.then(operation).catch(() => undefined);
     this.last = result;
