@@ -109,13 +109,21 @@ export class MergingStore extends StoreEngine {
     this.onlyHere.add(server._id);
     this.disputed.add(server._id);
     await this.mergeBranches();
+    await this.writing.run(() => this.appendTo(server));
+    await this.catchUp();
+  }
+
+  /** For whoever has the turn to write. */
+  private async appendTo(server: Leaf): Promise<void> {
     const leaves = await this.leavesOf(server._id);
     const results = leaves.some(isLive) ? leaves.filter(isLive) : leaves.filter(endsDocument);
     const [result] = results;
     if (!result || results.some((leaf) => pathOf(leaf).includes(server._rev))) return;
-    const successor = successorOf(server, result);
-    await this.store(isLive(result) ? [successor, endOf(result, { merged_into: successor._rev })] : [successor]);
-    await this.catchUp();
+    const { _rev } = successorOf(server, result);
+    // Another window may have had the same successor, and merged it since: nothing can be stored there any more.
+    const ended = leaves.find((leaf) => pathOf(leaf).includes(_rev));
+    const successor = successorOf(ended ?? server, result);
+    await this.storeNow(isLive(result) ? [successor, endOf(result, { merged_into: successor._rev })] : [successor]);
   }
 
   /** After each run: what others haven't merged by then is looked at again. */

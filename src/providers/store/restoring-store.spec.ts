@@ -3,7 +3,9 @@ import type { NewDocument } from '../../models/document';
 import type { StoreDocument } from './document-copy';
 import { isRefused } from './refusals';
 import { Write, nextRevisions, stepOf } from './writes';
+import { successorOf } from './merging-store';
 import { RestoringStore } from './restoring-store';
+import type { Leaf } from './revision-graph';
 
 let stores = 0;
 
@@ -50,6 +52,15 @@ class Device extends RestoringStore {
 
   async forget(): Promise<void> {
     await this.forgetOldRevisions(() => true);
+  }
+
+  async bring(...revisions: Leaf[]): Promise<void> {
+    await this.store(revisions);
+  }
+
+  /** As when a server that keeps one line of revisions has refused another one. */
+  async giveIn(server: Leaf): Promise<void> {
+    await this.continueFrom(server);
   }
 }
 
@@ -152,6 +163,18 @@ describe('RestoringStore', () => {
     await exchange(device);
     await exchange(device);
     expect(await device.find({ flag: 'new', port: 'new' })).toHaveLength(1);
+  });
+
+  it('keeps what follows the server when another window has merged the same meanwhile', async () => {
+    const leafOf = (fields: object, ...ids: string[]) => {
+      const revision = { _rev: `${ids.length}-${ids[0]}`, _revisions: { start: ids.length, ids } };
+      return { _id: 's', type: 'ship', ...revision, ...fields } as unknown as Leaf;
+    };
+    const [server, merged] = [leafOf({}, 'a'), leafOf({ flag: 'new' }, 'c', 'b')];
+    const ofOther = successorOf(server, merged);
+    await a.bring(server, merged, ofOther, successorOf(ofOther, { _deleted: true, merged_into: merged._rev }));
+    await a.giveIn(server);
+    expect(await a.find({ flag: 'new' })).toHaveLength(1);
   });
 
   it('makes one of documents that were created apart', async () => {
