@@ -162,7 +162,10 @@ describe('mergeRecords', () => {
     const sampled = { ...found, modification_status: 8, is_visual_check: false };
     const gone = { check_result: 2, history_status: 3, priority: 0 };
     const analysed = { ...gone, modification_status: 3, is_visual_check: false };
+    const missed = { ...seen, ...gone, visual_id: 'a' };
+    const seenAgain = { ...seen, visual_id: 'b' };
     for (const [earlier, later] of [
+      [missed, seenAgain],
       [seen, sampled],
       [sampled, seen],
       [seen, analysed],
@@ -172,6 +175,8 @@ describe('mergeRecords', () => {
       expect(mergeRecords(asked, first, second)).toMatchObject(later);
       expect(mergeRecords(asked, second, first)).toMatchObject(later);
     }
+    const savedAgain = timed(timed(asked, missed, 1), missed, 3, missed);
+    expect(mergeRecords(asked, savedAgain, timed(asked, seenAgain, 2))).toMatchObject(missed);
   });
 
   it('a modification says what its check does when one has found the material and another corrected a remark later', () => {

@@ -4,14 +4,14 @@ import { STATUS_MEANINGS } from '../../models/maintenance/status-meanings';
 type Fields = Readonly<Record<string, unknown>>;
 type Times = Readonly<Record<string, number>>;
 
-/** Where a modification stands, what the check has found, and of which kind that was: in its record, and in its material. */
+/** Where a modification stands, what the check has found, and which one that was: in its record, and in its material. */
 const STAGES = [
   {
     stage: 'modification_status',
-    findings: ['history_status', 'priority', 'check_result', 'is_visual_check'],
-    kind: 'is_visual_check',
+    findings: ['history_status', 'priority', 'check_result'],
+    check: ['is_visual_check', 'visual_id', 'sample_id'],
   },
-  { stage: 'last_modification_status', findings: ['last_history_status'], kind: 'check_procedures' },
+  { stage: 'last_modification_status', findings: ['last_history_status'], check: ['check_procedures'] },
 ] as const;
 
 /** What a material tells of its newest modification; by the first of them that is found out. */
@@ -63,16 +63,16 @@ function unansweredStage(base: Fields, one: Fields, other: Fields): Fields {
  * worked on the same check find that merged field by field: so is its result, and the rest follows from the result.
  */
 function findingOfStage(merged: Fields, one: Fields, other: Fields): Fields {
-  const fields = STAGES.flatMap(({ stage, findings, kind }) => {
+  const fields = STAGES.flatMap(({ stage, findings, check }) => {
     const sides = [one, other].filter((record) => record[stage] === merged[stage]);
-    const isSameCheck = sides.length === 2 && one[kind] === other[kind];
+    const isSameCheck = sides.length === 2 && check.every((name) => one[name] === other[name]);
     const latest = Math.max(...sides.map((record) => timeOf(record, stage)));
     const sources = sides.filter((record) =>
       isSameCheck ? record['check_result'] === merged['check_result'] : timeOf(record, stage) === latest,
     );
     const [source] = sources;
     if (!source || sources.length > 1) return [];
-    return findings.filter((name) => name in source).map((name) => [name, source[name]] as const);
+    return [...findings, ...check].filter((name) => name in source).map((name) => [name, source[name]] as const);
   });
   return Object.fromEntries(fields);
 }
