@@ -83,6 +83,8 @@ describe('mergeRecords', () => {
     // Where only one side has said something, that stays.
     const blank = timed({}, { found: { quantity: '', q_unit: '' } }, 3);
     expect(mergeRecords({}, first, blank)).toMatchObject({ found: earlier.found });
+    const [answered, awaited] = [timed({}, { check_result: 2 }, 1), timed({}, { check_result: 0 }, 2)];
+    expect(mergeRecords({}, answered, awaited)).toMatchObject({ check_result: 2 });
   });
 
   it('keeps the later change of a part, whichever side changed the whole last', () => {

@@ -1,3 +1,4 @@
+import { LabResultsData } from '../../models/app-constants/check-results';
 import type { DocumentEnvelope } from '../../models/document';
 import { listOf } from '../formats/lists';
 import { decisionsOf, timesOfDecisions } from './survey-answers';
@@ -100,7 +101,9 @@ function differs(base: Fields, side: Fields): (name: string) => boolean {
 
 function mergeValue(name: string, base: unknown, newer: unknown, older: unknown): unknown {
   if (isSame(newer, older) || isSame(base, older)) return newer;
-  if (isSame(base, newer) || (base === undefined && newer === '')) return older;
+  // Whoever saves a sample again has its result awaited, and knows nothing of one that has come meanwhile.
+  const saysNothing = newer === '' || (name === 'check_result' && newer === LabResultsData.PENDING);
+  if (isSame(base, newer) || (base === undefined && saysNothing)) return older;
   if (!Array.isArray(newer) && !Array.isArray(older)) return newer;
   return mergeLists(PLACES[name] ?? 0, listOf(base), listOf(newer), listOf(older));
 }
