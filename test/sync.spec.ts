@@ -748,5 +748,7 @@ test('a phone sends the photos of every ship on which somebody has worked', asyn
     return route.continue();
   });
   expect(await addressAfter('dashboard')).toContain('a.jpg');
-  expect(names, 'what was recorded goes first').toEqual(['Aft', 'Aft']);
+  await change(page, 'photo', { filename: 'Bow', remote_url: '', thumb_remote_url: '' });
+  expect(await synchronise(page, SHIP_CHANNEL)).toBe('part1complete,complete');
+  expect(names, 'what was recorded goes first').toEqual(['Aft', 'Aft', 'Bow', 'Bow']);
 });

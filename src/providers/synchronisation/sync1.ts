@@ -208,6 +208,7 @@ export class Sync1Provider extends SyncState {
   private async moveFiles(progress: Progress, channels: readonly string[]): Promise<void> {
     await this.database.bringCopyUpToDate();
     this.events.publish('synccallback', 'part1complete');
+    if (this.unsent.channels().size > 0) await this.pushAhead(progress);
     await this.transfer(progress, downloaded, (onFile) => this.files.downloadServerImagesOrPDF(channels, onFile));
     await this.uploadFiles(progress, await this.files.documentsToUpload(channels));
   }
@@ -217,9 +218,13 @@ export class Sync1Provider extends SyncState {
     const done = [...ships, ...(await this.getAllInspectionListFromShipList(ships))];
     const left = (await this.files.filesOnlyHere()).filter(({ channels }) => !done.includes(channels));
     if (left.length === 0) return;
-    // Photos may take long, and what was recorded is small. The end of the run tells whether the server has all of it.
-    await this.push(progress).catch(() => undefined);
+    await this.pushAhead(progress);
     await this.uploadFiles(progress, left);
+  }
+
+  /** Photos may take long, and what was recorded is small. The end of the run tells whether the server has all of it. */
+  private async pushAhead(progress: Progress): Promise<void> {
+    await this.push(progress).catch(() => undefined);
   }
 
   private uploadFiles(progress: Progress, documents: readonly FileToUpload[]): Promise<void> {
