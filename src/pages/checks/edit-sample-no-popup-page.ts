@@ -7,7 +7,7 @@ import { AppConstants } from '../../models/app-constants';
 import { CheckRowsProvider } from '../../providers/checks/check-rows';
 import { TO_BE_TYPED } from '../../providers/checks/sample-number';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
-import { thisPage } from '../../providers/screen/this-page';
+import { stayOpenWith, thisPage } from '../../providers/screen/this-page';
 
 const { TXT_CANCEL, TXT_CONFIRM } = AppConstants.ALERT_TXT;
 
@@ -36,6 +36,10 @@ export class EditSampleNoPopupPage implements OnInit {
   protected readonly page = thisPage<'EditSampleNoPopupPage'>();
   private readonly rows = inject(CheckRowsProvider);
   protected readonly SampleNo = new FormControl('', { nonNullable: true });
+
+  constructor() {
+    stayOpenWith(() => this.SampleNo.dirty);
+  }
 
   ngOnInit(): void {
     this.SampleNo.setValue(this.selectdData());
