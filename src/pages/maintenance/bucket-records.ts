@@ -23,6 +23,7 @@ import { Reports } from '../../models/app-constants/reports';
 import { MODIFICATION_HISTORY } from '../../models/app-constants/status';
 import type { BucketType } from '../../models/maintenance/bucket-type';
 import type { ShipViewModel } from '../../models/ships/ship-view-model';
+import { MaterialChecks } from '../../providers/checks/material-checks';
 import { BUCKETS } from '../../providers/maintenance/buckets';
 import {
   type ListedModification,
@@ -90,6 +91,7 @@ export class BucketRecords {
   readonly hasFailed = input.required<boolean>();
 
   private readonly appManager = inject(AppManagerProvider);
+  private readonly checks = inject(MaterialChecks);
   private readonly navigation = inject(NavigationProvider);
   private readonly pages = inject(ModificationPages);
   private readonly records = inject(ModificationRecords);
@@ -136,7 +138,8 @@ export class BucketRecords {
   }
 
   private async remove({ material }: ListedModification): Promise<void> {
-    const question = questionBeforeDeleting(material);
+    const isNew = material.created_by_client && !this.checks.isAnyValidated([material._id]);
+    const question = questionBeforeDeleting(material, isNew);
     const { TIT_CONFIRMATION, TXT_NO, TXT_YES } = ALERT_TXT;
     if ((await this.appManager.ask(TIT_CONFIRMATION, question, [TXT_YES, TXT_NO])) !== TXT_YES) return;
     await this.saving.run(() => this.records.remove(material._id));
@@ -183,11 +186,11 @@ export class BucketRecords {
   }
 }
 
-function questionBeforeDeleting(material: ListedModification['material']): string {
-  if (Number(material.last_modification_status) === DRAFT) {
+function questionBeforeDeleting({ last_modification_status }: ListedModification['material'], isNew: boolean): string {
+  if (Number(last_modification_status) === DRAFT) {
     return 'You are about to delete the Hazardous material that you have created. You will not find it anymore in Vantor IHM. Do you confirm ?';
   }
-  return material.created_by_client
+  return isNew
     ? 'You are about to delete the new hazardous material that you have created during the maintenance. Do you confirm ?'
     : 'You are about to delete your modification. What was known of the hazardous material before counts again. Do you confirm ?';
 }
