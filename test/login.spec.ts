@@ -37,8 +37,10 @@ test('goes on where a remembered user left, until the user logs out', async ({ c
   await expect(page).toHaveURL(/#\/dashboard$/);
 
   const other = await context.newPage();
+  other.on('dialog', (question) => void question.dismiss());
   await other.goto('/');
-  await expect(other.getByText('Last Sync')).toBeVisible();
+  await other.getByRole('button', { name: 'Add new ship' }).click();
+  await other.getByRole('textbox', { name: 'Ship name' }).fill('Norrland Gull');
 
   await expect(page.getByText('Last Sync')).toBeVisible();
   await chooseFromMenu(page, 'Logout');

@@ -6,6 +6,7 @@ import { AppConstants } from '../models/app-constants';
 import { AppManagerProvider } from '../providers/screen/app-manager';
 import { Announcer } from '../providers/screen/announcer';
 import { InstalledAppProvider } from '../providers/device/installed-app';
+import { LeavingProvider } from '../providers/screen/leaving';
 import { NativeApiProvider } from '../providers/files/native-api';
 import { NavigationProvider, PageStack } from '../providers/screen/navigation';
 import { StorageProvider } from '../providers/device/storage';
@@ -85,6 +86,7 @@ export class MyApp implements AfterViewInit {
   private readonly appManager = inject(AppManagerProvider);
   private readonly device = inject(NativeApiProvider);
   private readonly installedApp = inject(InstalledAppProvider);
+  private readonly leaving = inject(LeavingProvider);
   protected readonly navigation = inject(NavigationProvider);
   private readonly storage = inject(StorageProvider);
   private readonly nav = viewChild.required('nav', { read: ElementRef<PageStack> });
@@ -109,7 +111,7 @@ export class MyApp implements AfterViewInit {
     inject(BrowserAddress);
     nameIconsUnderMouse();
     // Whoever logs out leaves no window behind in which the next one could go on. What was typed there waits for its user.
-    this.storage.followOthers('username', () => this.isPastLogin() && location.reload());
+    this.storage.followOthers('username', () => this.isPastLogin() && this.leaving.beginAnew());
   }
 
   ngAfterViewInit(): void {

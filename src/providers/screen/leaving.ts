@@ -36,6 +36,12 @@ export class LeavingProvider {
     return () => this.watches.delete(watch);
   }
 
+  /** Loads the application anew without a question: the browser would put it to whoever comes next. */
+  beginAnew(): void {
+    this.watches.clear();
+    location.reload();
+  }
+
   /** Whether the page in view may be left; the user decides about unsaved entries. */
   async mayLeaveTop(): Promise<boolean> {
     const page = await this.navigation.topElement();
