@@ -186,6 +186,8 @@ test('renews a login that the server accepts no longer, and goes on', async ({ p
   const dialog = page.locator('ion-modal');
   await expect(dialog.getByRole('textbox', { name: 'Username' })).toBeDisabled();
   await dialog.getByRole('textbox', { name: 'Password' }).fill(SAMPLE_PASSWORD);
+  // Beside the dialog, as people do to be rid of the keyboard.
+  await dialog.locator('ion-backdrop').click({ position: { x: 4, y: 4 } });
   const synchronised = page.waitForResponse(/syncInfo/);
   await dialog.getByRole('button', { name: 'Log in' }).click();
   expect((await synchronised).ok()).toBe(true);

@@ -4,7 +4,7 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { TextField } from '../../components/forms/text-field';
 import { DialogFrame } from '../../components/screen/dialog-frame';
 import { AppConstants } from '../../models/app-constants';
-import { thisPage } from '../../providers/screen/this-page';
+import { stayOpenWith, thisPage } from '../../providers/screen/this-page';
 import { Refusal } from '../../providers/server/refusal';
 import { LoginForm } from './login-form';
 
@@ -25,6 +25,7 @@ export class LoginPopupPage extends LoginForm {
     super();
     this.fields.username.setValue(AppConstants.USERNAME);
     this.fields.username.disable();
+    stayOpenWith(() => this.form.dirty);
   }
 
   protected async doLogin(): Promise<void> {
