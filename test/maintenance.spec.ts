@@ -151,7 +151,7 @@ test('a ship owner keeps up an inventory for a year', async ({ page, browser, se
     await dialog.getByRole('textbox', { name: 'Email requester' }).fill('olof@norrland.example');
     await dialog.getByRole('textbox', { name: 'Telephone' }).fill('+46 31 555 0142');
     // Beside the dialog, as people do to be rid of the keyboard.
-    await page.mouse.click(4, 4);
+    await dialog.locator('ion-backdrop:visible').click({ position: { x: 4, y: 4 } });
     await dialog.getByLabel('Proposed survey date').fill('2020-03-02');
     await dialog.getByRole('button', { name: 'Request IHM Expert for Sampling' }).click();
     await expect(dialog.getByText('Please choose today or a later day')).toBeVisible();
