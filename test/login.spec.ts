@@ -127,9 +127,48 @@ test('asks for a login again when the user is not to be remembered, whatever the
   await logIn(page, 'emil');
   await page.getByRole('button', { name: 'Accept', exact: true }).click();
   await expect(page).toHaveURL(/#\/dashboard$/);
+  expect(await storedKeys(page), 'with which somebody else could go on').not.toContain('token');
   await page.reload();
   await expect(page.getByRole('button', { name: 'Log in' })).toBeVisible();
   await expect(page).toHaveURL(/#\/login$/);
+});
+
+test('remembers whoever thinks better of it and logs in anew', async ({ context, page }) => {
+  const remember = page.getByRole('checkbox', { name: 'Remember me' });
+  await page.goto('/');
+  await remember.click();
+  await logIn(page, 'emil');
+  await expect(page.getByRole('heading', { name: 'Terms' })).toBeVisible();
+  await page.goBack();
+  await remember.click();
+  await logIn(page, 'emil');
+  await page.getByRole('button', { name: 'Accept', exact: true }).click();
+  await expect(page).toHaveURL(/#\/dashboard$/);
+  await page.close();
+
+  const later = await context.newPage();
+  const synchronised = later.waitForResponse(/syncInfo/);
+  await later.goto('/');
+  expect((await synchronised).ok()).toBe(true);
+});
+
+test('goes on in all windows as whoever has logged in last, and with that login', async ({ context, page }) => {
+  await page.goto('/');
+  await page.getByRole('checkbox', { name: 'Remember me' }).click();
+  await logIn(page, 'olof');
+  await page.getByRole('button', { name: 'Accept', exact: true }).click();
+  await expect(page).toHaveURL(/#\/dashboard$/);
+
+  const other = await context.newPage();
+  await other.goto('/');
+  const asked = page.waitForRequest(
+    (request) => /syncInfo/.test(request.url()) && /emil/.test(request.postData() ?? ''),
+  );
+  await logIn(other, 'emil');
+  const { authorization = '' } = (await asked).headers();
+  expect(await other.evaluate(() => localStorage.getItem('CapacitorStorage.token'))).toBe(
+    JSON.stringify(authorization.replace('Bearer ', '')),
+  );
 });
 
 test('says why a login fails and keeps what was typed', async ({ page, context }) => {

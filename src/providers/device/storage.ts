@@ -19,12 +19,14 @@ const browserStorage: Pick<typeof Preferences, 'get' | 'set' | 'remove' | 'keys'
 @Injectable({ providedIn: 'root' })
 export class StorageProvider {
   private readonly values = Capacitor.isNativePlatform() ? Preferences : browserStorage;
+  /** What goes with the page: each start is a new session, or a remembered one. */
+  private readonly ofSession = new Map<string, string>();
   private last: Promise<unknown> = Promise.resolve();
 
   /** The stored value, or `undefined` when there is none or it can't be read. */
   get<K extends StoredKey>(key: K): Promise<StoredValues[K] | undefined> {
     return this.inOrder(async () => {
-      const value = sessionStorage.getItem(key) ?? (await this.values.get({ key })).value;
+      const value = this.ofSession.get(key) ?? (await this.values.get({ key })).value;
       return value === null ? undefined : (JSON.parse(value) as StoredValues[K]);
     });
   }
@@ -34,20 +36,20 @@ export class StorageProvider {
     if (value === undefined) return this.remove(key);
     await this.inOrder(async () => {
       const text = JSON.stringify(value);
-      if (sessionStorage.getItem(key) === null) await this.values.set({ key, value: text });
-      else sessionStorage.setItem(key, text);
+      if (this.ofSession.has(key)) this.ofSession.set(key, text);
+      else await this.values.set({ key, value: text });
     });
   }
 
-  /** Stores a value that is gone when the application or its browser tab is closed; later changes are gone then, too. */
+  /** Stores a value that is gone when the application is closed or loaded anew; later changes are gone then, too. */
   async setForSession<K extends StoredKey>(key: K, value: StoredValues[K]): Promise<void> {
     await this.remove(key);
-    await this.inOrder(async () => sessionStorage.setItem(key, JSON.stringify(value)));
+    await this.inOrder(async () => this.ofSession.set(key, JSON.stringify(value)));
   }
 
   async remove(key: StoredKey): Promise<void> {
     await this.inOrder(async () => {
-      sessionStorage.removeItem(key);
+      this.ofSession.delete(key);
       await this.values.remove({ key });
     });
   }
@@ -55,7 +57,7 @@ export class StorageProvider {
   /** Removes all values but these, which are there at every moment: the application may end in between. */
   async clearAllBut(kept: readonly StoredKey[]): Promise<void> {
     await this.inOrder(async () => {
-      sessionStorage.clear();
+      this.ofSession.clear();
       const { keys } = await this.values.keys();
       for (const key of keys) if (!(kept as readonly string[]).includes(key)) await this.values.remove({ key });
     });

@@ -123,8 +123,10 @@ export class SessionProvider {
     const keys = Object.keys(session) as (keyof typeof session)[];
     await Promise.all(keys.map((key) => this.storage.set(key, session[key])));
     // Whoever isn't to be remembered leaves nothing behind with which somebody else could go on.
-    if (remember) await this.storage.set('token', answer.token ?? '');
-    else await this.storage.setForSession('token', answer.token ?? '');
+    if (!remember) return this.storage.setForSession('token', answer.token ?? '');
+    // It would stay where the one before it was, and that may have been for the session alone.
+    await this.storage.remove('token');
+    await this.storage.set('token', answer.token ?? '');
   }
 
   /** Leaves a trace of the login, which the next synchronisation sends to the server. */
