@@ -156,8 +156,7 @@ test('goes on in all windows as whoever has logged in last, and with that login'
   await page.goto('/');
   await page.getByRole('checkbox', { name: 'Remember me' }).click();
   await logIn(page, 'olof');
-  await page.getByRole('button', { name: 'Accept', exact: true }).click();
-  await expect(page).toHaveURL(/#\/dashboard$/);
+  await expect(page.getByRole('button', { name: 'Accept', exact: true })).toBeVisible();
 
   const other = await context.newPage();
   await other.goto('/');

@@ -111,7 +111,9 @@ export class MyApp implements AfterViewInit {
     inject(BrowserAddress);
     nameIconsUnderMouse();
     // Whoever logs out leaves no window behind in which the next one could go on. What was typed there waits for its user.
-    this.storage.followOthers('username', () => this.isPastLogin() && this.leaving.beginAnew());
+    this.storage.followOthers('username', () => {
+      if (this.navigation.pages().at(-1) !== 'LoginPage') this.leaving.beginAnew();
+    });
   }
 
   ngAfterViewInit(): void {
