@@ -122,8 +122,9 @@ test.describe('with ships', () => {
 });
 
 test('asks for a login again when the user is not to be remembered, whatever the address says', async ({ page }) => {
+  const remember = page.getByRole('checkbox', { name: 'Remember me' });
   await page.goto('/');
-  await page.getByRole('checkbox', { name: 'Remember me' }).click();
+  await remember.click();
   await logIn(page, 'emil');
   await page.getByRole('button', { name: 'Accept', exact: true }).click();
   await expect(page).toHaveURL(/#\/dashboard$/);
@@ -131,6 +132,13 @@ test('asks for a login again when the user is not to be remembered, whatever the
   await page.reload();
   await expect(page.getByRole('button', { name: 'Log in' })).toBeVisible();
   await expect(page).toHaveURL(/#\/login$/);
+
+  await remember.click();
+  await logIn(page, 'emil');
+  await expect(page).toHaveURL(/#\/dashboard$/);
+  // As browsers bring a page back that was left for another site.
+  await page.evaluate(() => dispatchEvent(new PageTransitionEvent('pageshow', { persisted: true })));
+  await expect(page.getByRole('button', { name: 'Log in' })).toBeVisible();
 });
 
 test('remembers whoever thinks better of it and logs in anew', async ({ context, page }) => {

@@ -110,16 +110,22 @@ export class MyApp implements AfterViewInit {
     if (!this.isBrowser) return;
     inject(BrowserAddress);
     nameIconsUnderMouse();
-    // Whoever logs out leaves no window behind in which the next one could go on. What was typed there waits for its user.
-    this.storage.followOthers('username', () => {
-      if (this.navigation.pages().at(-1) !== 'LoginPage') this.leaving.beginAnew();
-    });
+    this.endWithSession();
   }
 
   ngAfterViewInit(): void {
     this.navigation.useStack(this.nav().nativeElement as PageStack);
     void this.openFirstPage();
     void this.initializeApp();
+  }
+
+  /** Leaves no window behind in which the next one could go on. What was typed there waits for its user. */
+  private endWithSession(): void {
+    const end = () => this.navigation.pages().at(-1) !== 'LoginPage' && this.leaving.beginAnew();
+    this.storage.followOthers('username', end);
+    // A page that was left for another site may come back as it was, to somebody else.
+    const check = async () => (await chooseFirstPage(this.storage)) === 'LoginPage' && end();
+    window.addEventListener('pageshow', ({ persisted }) => persisted && void check());
   }
 
   private async openFirstPage(): Promise<void> {
