@@ -123,8 +123,10 @@ describe('SessionProvider', () => {
     expect(await storage.get('email')).toBe('mara@zelmar.example');
     expect([await storage.get('first_name'), await storage.get('last_name')]).toEqual(['Mara', 'van']);
 
+    await storage.set('synccompletedate', '2027-01-02T08:00:00+01:00');
     serve({ login_v3: { doUser: true, fullname: 'Dora' } });
     await session.doLogin({ username: 'dora', password: 'x' }, false);
+    expect(await storage.get('synccompletedate')).toBeUndefined();
     const keys = ['username', 'email', 'token', 'first_name', 'last_name', 'rememberMeStateNew1'] as const;
     expect(await Promise.all(keys.map((key) => storage.get(key)))).toEqual([
       'dora',

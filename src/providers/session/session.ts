@@ -120,6 +120,8 @@ export class SessionProvider {
       last_name,
       client_ship_list: rights.shipChannels,
     };
+    // Left by somebody who hasn't logged out, it would say that this user's ships have come.
+    if ((await this.storage.get('username')) !== username) await this.storage.remove('synccompletedate');
     const keys = Object.keys(session) as (keyof typeof session)[];
     await Promise.all(keys.map((key) => this.storage.set(key, session[key])));
     // Whoever isn't to be remembered leaves nothing behind with which somebody else could go on.
