@@ -99,7 +99,7 @@ test('an expert starts from a template, corrects a location and adds one with tw
   await page.getByRole('button', { name: 'Emergency generator' }).click();
   await press(page, 'Step 4');
   await expect(page.getByLabel('Hazardous material name')).toHaveCount(2);
-  await press(page, 'Delete location');
+  await page.getByRole('button', { name: 'Delete location' }).dblclick({ delay: 250 });
   await press(page, 'Yes');
   await expect(page.getByText('VSCP Items (139/139)')).toBeVisible();
 });

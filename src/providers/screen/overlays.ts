@@ -67,6 +67,8 @@ export class Overlays {
       const alert = await this.alerts.create({ ...content, ...look, buttons: choices });
       const closing = alert.onWillDismiss();
       await alert.present();
+      // Beside the alert, the second press would close it unread.
+      void this.holdBackDoubleTap();
       return { closing };
     });
     const { role } = await closing;
