@@ -156,6 +156,7 @@ test('the office changes how an inspection was set up', async ({ page, server })
   await card.click();
   await field(page, 'Survey center').fill('oslo');
   await press(page, 'Update');
+  await field(page, 'Survey date').fill('February 2027');
   await press(page, 'Step 3');
   await press(page, 'Remove laboratory 2');
   await press(page, 'Update');
@@ -180,9 +181,20 @@ test('the office changes how an inspection was set up', async ({ page, server })
   await press(page, 'Update');
   await expect(page.getByText('Inspection succesfully updated.')).toBeVisible();
   await press(page, 'Ok');
+  await expect(page.getByText('You are about to lose the non-saved data.')).toBeVisible();
+  await press(page, 'Cancel');
+  await press(page, 'Step 2');
+  await expect(field(page, 'Survey date')).toHaveValue('February 2027');
+  await press(page, 'Update');
+  await press(page, 'Step 5');
+  await expect(certificate).toBeVisible();
+  await press(page, 'Update');
+  await press(page, 'Ok');
 
   await expect(card).toContainText(new RegExp(`OSLO/\\d{4}/${ending}`));
   await card.click();
+  await press(page, 'Step 2');
+  await expect(field(page, 'Survey date')).toHaveValue('February 2027');
   await press(page, 'Step 3');
   await expect(field(page, 'Laboratory Name')).toHaveCount(1);
   await press(page, 'Step 4');

@@ -108,8 +108,20 @@ test('keeps what others change meanwhile, and everything of a ship whose registe
   await page.getByLabel('Ship register Number').fill('ZL38842');
   await press(page, 'Update');
   await expect(page.getByRole('heading', { name: 'Client' })).toBeVisible();
+  await press(page, 'Step 1');
+  await page.getByLabel('Ship builder name').fill('Brandt & Sohn');
+  await press(page, 'Step 2');
+  await expect(page.getByRole('heading', { name: 'Client' })).toBeVisible();
   await press(page, 'Update');
   await expect(page.getByText('Ship succesfully updated.')).toBeVisible();
+  await press(page, 'Ok');
+  await expect(page.getByText('You are about to lose data created for the ship.')).toBeVisible();
+  await press(page, 'Cancel');
+  await press(page, 'Step 1');
+  await expect(page.getByRole('heading', { name: 'General details' })).toBeVisible();
+  await press(page, 'Update');
+  await expect(page.getByRole('heading', { name: 'Client' })).toBeVisible();
+  await press(page, 'Update');
   await press(page, 'Ok');
   await expect(heron).toContainText('ZL38842');
   await expect(heron).toContainText('Last Sync');
@@ -123,6 +135,7 @@ test('keeps what others change meanwhile, and everything of a ship whose registe
   await press(elsewhere, 'Edit Norrland Heron');
   await expect(elsewhere.getByLabel('Port of registry')).toHaveValue('Visby');
   await expect(elsewhere.getByLabel('Gross tonnage')).toHaveValue('52800');
+  await expect(elsewhere.getByLabel('Ship builder name')).toHaveValue('Brandt & Sohn');
   await expect(elsewhere.locator('pdf-slot')).toContainText('plan-');
   await press(elsewhere, 'Step 2');
   await expect(elsewhere.getByLabel('Company Name')).toHaveValue('Norrland Lines AB');

@@ -103,6 +103,7 @@ export class SupportingDocumentsComponent implements OnInit {
       return { ...slot.getRawValue(), isRenamed: slot.controls.name.dirty };
     });
     if (!(await this.saving.run(() => this.store(documents)))) return;
+    this.received = this.creation.inspectnModel?.supporting_documents ?? [];
     this.form.markAsPristine();
     this.saved.emit();
   }

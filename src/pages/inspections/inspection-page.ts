@@ -13,6 +13,7 @@ import type { ShipOrigin } from '../../models/ships/ship-origin';
 import type { ShipViewModel } from '../../models/ships/ship-view-model';
 import { InspectionCreationService } from '../../providers/inspections/inspection-creation';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
+import { LeavingProvider } from '../../providers/screen/leaving';
 import { thisPage } from '../../providers/screen/this-page';
 import { isShipOwner } from '../../providers/rights/rights';
 import { SyncRequests } from '../../providers/synchronisation/sync-requests';
@@ -46,6 +47,7 @@ export class InspectionPage implements OnInit {
 
   private readonly appManager = inject(AppManagerProvider);
   private readonly creation = inject(InspectionCreationService);
+  private readonly leaving = inject(LeavingProvider);
   private readonly syncRequests = inject(SyncRequests);
   private readonly page = thisPage<'InspectionPage'>();
 
@@ -80,6 +82,7 @@ export class InspectionPage implements OnInit {
     const { SUCCESS, INSP_CREATED, INSP_UPDATED } = AppConstants.SuccessMessage;
     await this.appManager.showAlert(SUCCESS, this.isNew() ? INSP_CREATED : INSP_UPDATED);
     this.syncRequests.ofInspection(this.creation.inspectnModel?._id ?? '');
-    await this.page.close();
+    // The numbers also lead away from a step whose changes nobody has saved.
+    if (await this.leaving.mayLeaveTop()) await this.page.close();
   }
 }

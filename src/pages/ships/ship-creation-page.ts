@@ -9,6 +9,7 @@ import type { ShipViewModel } from '../../models/ships/ship-view-model';
 import { DbHelperProvider } from '../../providers/documents/db-helper';
 import { SyncRequests } from '../../providers/synchronisation/sync-requests';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
+import { LeavingProvider } from '../../providers/screen/leaving';
 import { thisPage } from '../../providers/screen/this-page';
 import type { RegisteredShip } from '../../providers/ships/registered-ship';
 import { ShipCreationService } from '../../providers/ships/ship-creation-service';
@@ -41,6 +42,7 @@ export class ShipCreationPage implements OnInit {
 
   private readonly appManager = inject(AppManagerProvider);
   private readonly database = inject(DbHelperProvider);
+  private readonly leaving = inject(LeavingProvider);
   private readonly syncRequests = inject(SyncRequests);
   private readonly page = thisPage<'ShipCreationPage'>();
   private readonly ships = inject(ShipCreationService);
@@ -63,7 +65,8 @@ export class ShipCreationPage implements OnInit {
     const { SUCCESS, SHIP_CREATED, SHIP_UPDATED } = AppConstants.SuccessMessage;
     await this.appManager.showAlert(SUCCESS, this.shipData() ? SHIP_UPDATED : SHIP_CREATED);
     this.syncRequests.ofShip(this.ships.shipModel?._id ?? '');
-    await this.page.close();
+    // The numbers also lead away from a step whose changes nobody has saved.
+    if (await this.leaving.mayLeaveTop()) await this.page.close();
   }
 
   /** Nothing can be entered, and so nothing saved, before it is clear for which ship. */
