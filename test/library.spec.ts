@@ -97,6 +97,7 @@ test('an owner keeps a photo without a signal, and everybody has it later', asyn
   await press(page, 'Upload Image');
   const dialog = page.locator('add-document-popup-page');
   await expect(dialog.getByText('Upload PDF')).toHaveCount(0);
+  await expect(dialog.getByRole('button', { name: '.jpg' }), 'a page would open behind the dialog').toBeDisabled();
   await dialog.getByRole('combobox', { name: 'Type of document' }).fill('Delivery Note');
   await dialog.getByRole('textbox', { name: 'Reference' }).fill('D-4');
   await press(page, 'Save');

@@ -1,4 +1,4 @@
-import { Component, booleanAttribute, computed, effect, inject, input, signal } from '@angular/core';
+import { Component, ElementRef, booleanAttribute, computed, effect, inject, input, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
@@ -26,7 +26,10 @@ export class PhotoSlot extends FileSlot<ImageModel> {
   /** Below the photo's title, where it shows in full. */
   readonly subtitle = input('');
 
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly navigation = inject(NavigationProvider);
+  /** The page that shows it in full would open behind a dialog. */
+  protected override readonly isShowable = () => !this.element.closest('ion-modal');
   protected override readonly hasCamera = true;
   protected override readonly icon = 'image-outline';
   protected override readonly accept = '.png, .jpg, .jpeg';
