@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { type Page, expect } from '@playwright/test';
 import type { RunningServer } from '../server/server.ts';
-import { expectToast, openInspection, reloadWith, signIn, test } from './support/app.ts';
+import { expectToast, openInspection, pressTwice, reloadWith, signIn, test } from './support/app.ts';
 import { cutConnection, pretendPhone } from './support/phone.ts';
 
 const PHONE = { viewport: { width: 390, height: 844 } };
@@ -38,25 +38,6 @@ async function synchronise(page: Page): Promise<void> {
 async function photograph(page: Page, label: string): Promise<void> {
   await page.getByRole('group', { name: label, exact: true }).last().getByRole('button').first().click();
   await expect(page.getByRole('button', { name: `Show ${label}` })).toBeVisible();
-}
-
-/** Tells whether a second press would meet anything of what the first one has brought. */
-async function pressTwice(page: Page, name: string): Promise<boolean> {
-  const isMet = page.getByRole('button', { name, exact: true }).evaluate(
-    (button: HTMLElement) =>
-      new Promise<boolean>((resolve) => {
-        button.addEventListener('click', ({ clientX, clientY }) => {
-          const change = new MutationObserver(() => {
-            if (button.isConnected) return;
-            change.disconnect();
-            resolve(document.elementFromPoint(clientX, clientY)?.closest('ion-app') !== null);
-          });
-          change.observe(document.body, { childList: true, subtree: true });
-        });
-      }),
-  );
-  await press(page, name);
-  return isMet;
 }
 
 /** Picks a remark and recommends what to do. */

@@ -1,7 +1,7 @@
 import { type Page, expect } from '@playwright/test';
 import { changed } from '../server/document.ts';
 import type { RunningServer } from '../server/server.ts';
-import { expectToast, signIn, test } from './support/app.ts';
+import { expectToast, pressTwice, signIn, test } from './support/app.ts';
 import { cutConnection, pretendPhone } from './support/phone.ts';
 
 const LABORATORY = 'PiCA - Rudower Chaussee 29 - 12489 Berlin';
@@ -158,7 +158,7 @@ test('the office changes how an inspection was set up', async ({ page, server })
   await press(page, 'Update');
   await field(page, 'Survey date').fill('February 2027');
   await press(page, 'Step 3');
-  await press(page, 'Remove laboratory 2');
+  expect(await pressTwice(page, 'Remove laboratory 2')).toBe(false);
   await press(page, 'Update');
 
   await page.getByRole('checkbox', { name: 'General arrangement' }).click();

@@ -1,7 +1,7 @@
 import { type Page, expect } from '@playwright/test';
 import { changed } from '../server/document.ts';
 import type { RunningServer } from '../server/server.ts';
-import { expectToast, openInspection, reloadWith, signIn, test } from './support/app.ts';
+import { expectToast, openInspection, pressTwice, reloadWith, signIn, test } from './support/app.ts';
 import { pretendPhone } from './support/phone.ts';
 
 test.use({ viewport: { width: 390, height: 844 } });
@@ -99,6 +99,7 @@ test('an expert starts from a template, corrects a location and adds one with tw
   await page.getByRole('button', { name: 'Emergency generator' }).click();
   await press(page, 'Step 4');
   await expect(page.getByLabel('Hazardous material name')).toHaveCount(2);
+  expect(await pressTwice(page, 'Remove Hazardous material 2')).toBe(false);
   await page.getByRole('button', { name: 'Delete location' }).dblclick({ delay: 250 });
   await press(page, 'Yes');
   await expect(page.getByText('VSCP Items (139/139)')).toBeVisible();

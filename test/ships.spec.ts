@@ -1,6 +1,6 @@
 import { type Page, expect } from '@playwright/test';
 import { changed } from '../server/document.ts';
-import { reloadWith, signIn, test } from './support/app.ts';
+import { pressTwice, reloadWith, signIn, test } from './support/app.ts';
 
 const PICTURES = 'server/sample-data/pictures';
 
@@ -30,7 +30,7 @@ test('sets a ship up from its register number', async ({ page, server }) => {
   const decks = page.getByRole('group', { name: 'Deck Details' });
   await decks.getByRole('combobox', { name: '1' }).fill('Main Deck');
   await decks.getByRole('combobox', { name: '2' }).fill('main deck');
-  await press(page, 'Remove 3');
+  expect(await pressTwice(page, 'Remove 3')).toBe(false);
   await expect(decks.locator('.caption')).toBeFocused();
   await press(page, 'Next');
   await expect(decks.getByText('Please enter a valid deck details')).toBeVisible();

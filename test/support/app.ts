@@ -82,6 +82,25 @@ export async function openInspection(page: Page, ship: string): Promise<void> {
   await page.locator('inspection-card:visible').first().click();
 }
 
+/** Tells whether a second press would meet anything of what the first one has brought. */
+export async function pressTwice(page: Page, name: string): Promise<boolean> {
+  const isMet = page.getByRole('button', { name, exact: true }).evaluate(
+    (button: HTMLElement) =>
+      new Promise<boolean>((resolve) => {
+        button.addEventListener('click', ({ clientX, clientY }) => {
+          const change = new MutationObserver(() => {
+            if (button.isConnected) return;
+            change.disconnect();
+            resolve(document.elementFromPoint(clientX, clientY)?.closest('ion-app') !== null);
+          });
+          change.observe(document.body, { childList: true, subtree: true });
+        });
+      }),
+  );
+  await page.getByRole('button', { name, exact: true }).click();
+  return isMet;
+}
+
 /** Reloads the application once the device has kept what was typed last. */
 export async function reloadWith(page: Page, entry: string): Promise<void> {
   const kept = () =>

@@ -1,9 +1,10 @@
-import { Component, effect, input, signal, untracked } from '@angular/core';
+import { Component, effect, inject, input, signal, untracked } from '@angular/core';
 import { AbstractControl, FormControl, ValidatorFn } from '@angular/forms';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { addOutline, trashOutline } from 'ionicons/icons';
+import { Overlays } from '../../providers/screen/overlays';
 import { FormField } from './form-field';
 import { SuggestionField } from './suggestion-field';
 
@@ -64,6 +65,8 @@ export class ListField extends FormField<string[]> {
   readonly choices = input<readonly string[]>([]);
   readonly addText = input.required<string>();
 
+  private readonly overlays = inject(Overlays);
+
   protected readonly rows = signal<readonly FormControl<string>[]>([]);
   protected readonly mistakes = this.follow(({ errors }): ReturnType<RowRule>[] => {
     return errors?.['required'] ? [this.mistake()] : (errors?.['rows'] ?? []);
@@ -87,6 +90,7 @@ export class ListField extends FormField<string[]> {
   }
 
   protected remove(row: FormControl<string>): void {
+    void this.overlays.holdBackDoubleTap();
     this.change(this.rows().filter((other) => other !== row));
   }
 

@@ -17,6 +17,7 @@ import { newDocumentId } from '../../providers/store/new-document';
 import { InspectionCreationService } from '../../providers/inspections/inspection-creation';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { changedFields } from '../../providers/screen/changed-fields';
+import { Overlays } from '../../providers/screen/overlays';
 import { Saving } from '../../providers/screen/saving';
 import { askBeforeLeaving } from '../../providers/screen/this-page';
 import { namesAnyCompany } from '../../providers/rights/rights';
@@ -47,6 +48,7 @@ export class LaboratoriesComponent implements OnInit {
 
   private readonly appManager = inject(AppManagerProvider);
   private readonly creation = inject(InspectionCreationService);
+  private readonly overlays = inject(Overlays);
   private readonly saving = inject(Saving);
   protected readonly texts = AppConstants.BUTTON_NAMES;
   protected readonly known = LabTypeData;
@@ -85,6 +87,7 @@ export class LaboratoriesComponent implements OnInit {
   }
 
   protected remove(id: string): void {
+    void this.overlays.holdBackDoubleTap();
     this.form.removeControl(id);
     this.form.markAsDirty();
     this.removed.push(id);

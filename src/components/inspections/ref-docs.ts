@@ -21,6 +21,7 @@ import {
 } from '../../providers/inspections/inspection-creation';
 import { REFERENCE_KINDS, kindOf, nameOfKind } from '../../providers/inspections/reference-kinds';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
+import { Overlays } from '../../providers/screen/overlays';
 import { Saving } from '../../providers/screen/saving';
 import { askBeforeLeaving } from '../../providers/screen/this-page';
 import { ListField, eachRow } from '../forms/list-field';
@@ -55,6 +56,7 @@ export class RefDocsComponent implements OnInit {
   private readonly appManager = inject(AppManagerProvider);
   private readonly builder = inject(NonNullableFormBuilder);
   private readonly creation = inject(InspectionCreationService);
+  private readonly overlays = inject(Overlays);
   private readonly saving = inject(Saving);
   protected readonly texts = AppConstants.BUTTON_NAMES;
   protected readonly labels = REFERENCE_KINDS.map(({ label }) => label);
@@ -99,6 +101,7 @@ export class RefDocsComponent implements OnInit {
   }
 
   protected remove(place: number): void {
+    void this.overlays.holdBackDoubleTap();
     this.removed.push(this.others.at(place).controls._id.value);
     this.others.removeAt(place);
     this.form.markAsDirty();

@@ -12,6 +12,7 @@ import type { FileEntry } from '../../models/pictures/chosen-file';
 import { StoredFiles } from '../../providers/pictures/stored-files';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { getReportSupportingDocName } from '../../providers/formats/names';
+import { Overlays } from '../../providers/screen/overlays';
 import { Saving } from '../../providers/screen/saving';
 import { askBeforeLeaving } from '../../providers/screen/this-page';
 import { seesSupportingDocument } from '../../providers/rights/rights';
@@ -54,6 +55,7 @@ export class SupportingDocumentsComponent implements OnInit {
   private readonly builder = inject(NonNullableFormBuilder);
   private readonly creation = inject(InspectionCreationService);
   private readonly files = inject(StoredFiles);
+  private readonly overlays = inject(Overlays);
   private readonly saving = inject(Saving);
   protected readonly texts = BUTTON_NAMES;
 
@@ -86,6 +88,7 @@ export class SupportingDocumentsComponent implements OnInit {
   }
 
   protected remove(place: number): void {
+    void this.overlays.holdBackDoubleTap();
     this.slots.removeAt(place);
     this.form.markAsDirty();
   }

@@ -25,6 +25,7 @@ import type { MaterialEntries, MaterialEntry } from '../../providers/locations/l
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { type Values, fillIn } from '../../providers/screen/changed-fields';
 import { keepEntries } from '../../providers/screen/kept-entries';
+import { Overlays } from '../../providers/screen/overlays';
 import { askBeforeLeaving } from '../../providers/screen/this-page';
 import { newDocumentId } from '../../providers/store/new-document';
 import { LovHelperProvider } from '../../providers/value-lists/lov-helper';
@@ -64,6 +65,7 @@ export class ExpectedMaterials implements OnInit {
   private readonly builder = inject(NonNullableFormBuilder);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   protected readonly lists = inject(LovHelperProvider);
+  private readonly overlays = inject(Overlays);
   private readonly form = new FormGroup({
     /** By id: of the stored material, or of the one that is to be made. */
     rows: new FormRecord<MaterialForm>({}),
@@ -101,6 +103,7 @@ export class ExpectedMaterials implements OnInit {
 
   /** With a material goes what was found of it. */
   protected async askToRemove(id: string): Promise<void> {
+    void this.overlays.holdBackDoubleTap();
     const isChecked = Number(this.openedAs(id)?.status) === Status.COMPLETED;
     if (!isChecked || (await this.appManager.confirm(ErrorMessage.DELETE_HAZMAT_MSG))) this.remove(id);
   }
