@@ -75,6 +75,27 @@ test('sets a ship up from its register number', async ({ page, server }) => {
   await page.goBack();
 });
 
+test('asks about nothing that the form has proposed, and saves it with the first change', async ({ page, server }) => {
+  const details = () =>
+    server.documents.ofType('i_general_details').filter(({ ship_name }) => ship_name === 'Norrland Heron');
+  await server.documents.save(details().map((stored) => changed(stored, { applicable_regulation: '' })));
+  await signIn(page, 'dora');
+  await press(page, 'Edit Norrland Heron');
+  await press(page, 'Step 2');
+  await page.getByLabel('Contact Name').fill('Ida Holm');
+  await press(page, 'Update');
+  await press(page, 'Ok');
+
+  await press(page, 'Edit Norrland Heron');
+  await page.getByLabel('Gross tonnage').fill('52800');
+  await press(page, 'Update');
+  await expect(page.getByRole('heading', { name: 'Client' })).toBeVisible();
+  await press(page, 'Update');
+  await press(page, 'Ok');
+  const saved = { applicable_regulation: 'EU_SRR', gross_tonnage: '52800' };
+  await expect.poll(details).toMatchObject([saved]);
+});
+
 test('keeps what others change meanwhile, and everything of a ship whose register number changes', async ({
   page,
   browser,

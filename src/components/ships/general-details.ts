@@ -111,7 +111,7 @@ export class GeneralDetailsComponent implements OnInit {
     this.showStored();
     if (!this.mayEdit) return this.form.disable();
     const { applicable_regulation, ship_reg_no } = this.fields;
-    if (!applicable_regulation.value) fillIn(this.form, { applicable_regulation: USUAL_REGULATION });
+    if (!applicable_regulation.value) applicable_regulation.setValue(USUAL_REGULATION);
     if (ship_reg_no.value === NON_ZL_SHIP) ship_reg_no.disable();
   }
 
@@ -137,6 +137,8 @@ export class GeneralDetailsComponent implements OnInit {
 
   private async store() {
     const { genralModel, shipModel } = this.ships;
+    // What the form has proposed counts once anything is saved: until then nobody has entered it.
+    if (!genralModel?.applicable_regulation) this.fields.applicable_regulation.markAsDirty();
     const entries = this.form.getRawValue();
     const number = shipKey(entries);
     const isKept = !this.isNew() && genralModel && number.trim().toUpperCase() === shipKey(genralModel).trim();
