@@ -1,4 +1,5 @@
 import { ReplicatingStore } from './replicating-store';
+import type { Database } from './store-engine';
 
 it('sends all that was recorded, also when the connection to the store breaks while it is read', async () => {
   const store = new ReplicatingStore('breaking');
@@ -11,4 +12,31 @@ it('sends all that was recorded, also when the connection to the store breaks wh
     return transaction.apply(this, given);
   });
   expect(await store.revisions(Object.fromEntries(wanted))).toHaveLength(20);
+});
+
+it('sends what another window has saved, and left, while this one opened', async () => {
+  const sent: string[] = [];
+  const notes = new Map<string, object>();
+  vi.spyOn(globalThis, 'fetch').mockImplementation(async (address, request) => {
+    const { docs, ...note } = JSON.parse(String(request?.body ?? '{}')) as { docs?: { _id: string }[] };
+    if (request?.method === 'GET') return Response.json(notes.get(String(address)) ?? {});
+    if (!docs) notes.set(String(address), note);
+    sent.push(...(docs ?? []).map(({ _id }) => _id));
+    return Response.json(docs ? [] : { rev: '1' });
+  });
+  const server = { url: 'http://localhost/gateway', username: 'emil', password: '' };
+  for (let request = 1; request < 8; request++) {
+    const other = new ReplicatingStore(`opening-${request}`);
+    await other.write([{ _id: 'early', type: 'history' }]);
+    let requests = 0;
+    const opened = new (class extends ReplicatingStore {
+      protected override async use<T>(ask: (database: Database) => Promise<T>, isSecondAttempt?: boolean): Promise<T> {
+        const answer = await super.use(ask, isSecondAttempt);
+        if (++requests === request) await other.write([{ _id: `during ${request}`, type: 'history' }]);
+        return answer;
+      }
+    })(`opening-${request}`);
+    for (const run of ['first', 'second']) await opened.push(server, () => undefined, run);
+    expect(sent).toContain(`during ${request}`);
+  }
 });

@@ -131,6 +131,8 @@ export class ReplicatingStore extends ReceivingStore {
    * stays: another exchange may be about to send it.
    */
   private async collectUnsent(position: number | string, refused: Revisions): Promise<void> {
+    // Whatever another window saves after that is seen as a change.
+    await this.catchUp();
     const { results } = await this.use((database) => database.changes({ since: position, style: 'all_docs' }));
     const newer = new Map(this.unsent);
     for (const [id, revisions] of Object.entries(refused)) this.unsent.set(id, revisions);
