@@ -51,6 +51,7 @@ test("hands over an expert's ships as a manager, and has more users work on any 
   await expect(card(page, 'Ines')).toBeVisible();
   await page.getByRole('button', { name: 'Assign', exact: true }).click();
   await page.getByRole('button', { name: 'Add email' }).click();
+  await expect(dialog(page).getByRole('textbox')).toHaveCount(2);
   await dialog(page).getByRole('textbox').first().fill('ines@zelmar.example');
   await dialog(page).getByRole('textbox').last().fill('tess@zelmar.example');
   await dialog(page).getByRole('button', { name: 'Assign' }).click();
