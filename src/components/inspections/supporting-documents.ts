@@ -73,9 +73,7 @@ export class SupportingDocumentsComponent implements OnInit {
   }
 
   ngOnInit(): void {
-    this.received = this.creation.inspectnModel?.supporting_documents ?? [];
-    const places = Math.max(ASKED.length, this.received.length);
-    for (let place = 0; place < places; place++) this.show(this.received[place] ?? '');
+    this.showStored();
   }
 
   protected isShown(place: number, slot: Slot): boolean {
@@ -106,7 +104,7 @@ export class SupportingDocumentsComponent implements OnInit {
       return { ...slot.getRawValue(), isRenamed: slot.controls.name.dirty };
     });
     if (!(await this.saving.run(() => this.store(documents)))) return;
-    this.received = this.creation.inspectnModel?.supporting_documents ?? [];
+    this.showStored();
     this.form.markAsPristine();
     this.saved.emit();
   }
@@ -115,6 +113,13 @@ export class SupportingDocumentsComponent implements OnInit {
     return this.isLater()
       ? this.creation.updateInspectionModel(documents, this.received)
       : this.creation.setSupportDocDetails(documents, this.received);
+  }
+
+  private showStored(): void {
+    this.received = this.creation.inspectnModel?.supporting_documents ?? [];
+    this.slots.clear();
+    const places = Math.max(ASKED.length, this.received.length);
+    for (let place = 0; place < places; place++) this.show(this.received[place] ?? '');
   }
 
   private show(id: string): void {
