@@ -1,6 +1,8 @@
 import { ReplicatingStore } from './replicating-store';
 import type { Database } from './store-engine';
 
+const server = { url: 'http://localhost/gateway', username: 'emil', password: '' };
+
 it('sends all that was recorded, also when the connection to the store breaks while it is read', async () => {
   const store = new ReplicatingStore('breaking');
   const written = await store.write(Array.from({ length: 20 }, (_, number) => ({ _id: `${number}`, type: 'history' })));
@@ -14,7 +16,8 @@ it('sends all that was recorded, also when the connection to the store breaks wh
   expect(await store.revisions(Object.fromEntries(wanted))).toHaveLength(20);
 });
 
-it('sends what another window has saved, and left, while this one opened', async () => {
+/** Takes everything, and keeps the devices' notes; the list holds the ids of what has come. */
+function serve(): readonly string[] {
   const sent: string[] = [];
   const notes = new Map<string, object>();
   vi.spyOn(globalThis, 'fetch').mockImplementation(async (address, request) => {
@@ -24,7 +27,11 @@ it('sends what another window has saved, and left, while this one opened', async
     sent.push(...(docs ?? []).map(({ _id }) => _id));
     return Response.json(docs ? [] : { rev: '1' });
   });
-  const server = { url: 'http://localhost/gateway', username: 'emil', password: '' };
+  return sent;
+}
+
+it('sends what another window has saved, and left, while this one opened', async () => {
+  const sent = serve();
   for (let request = 1; request < 8; request++) {
     const other = new ReplicatingStore(`opening-${request}`);
     await other.write([{ _id: 'early', type: 'history' }]);
@@ -39,4 +46,17 @@ it('sends what another window has saved, and left, while this one opened', async
     for (const run of ['first', 'second']) await opened.push(server, () => undefined, run);
     expect(sent).toContain(`during ${request}`);
   }
+});
+
+it('leaves a merge to devices that know more for some runs, however often each of them sends', async () => {
+  serve();
+  const store = new ReplicatingStore('patient');
+  const branch = (hash: string) => ({ _id: 's', _rev: `2-${hash}`, _revisions: { start: 2, ids: [hash, 'lost'] } });
+  await store.takeBack([branch('a'), branch('b')]);
+  const isLeftAfter = async (runs: string) => {
+    for (const run of runs) await store.push(server, () => undefined, run);
+    return '_conflicts' in ((await store.get('s', { conflicts: true })) ?? {});
+  };
+  expect(await isLeftAfter('111222333444')).toBe(true);
+  expect(await isLeftAfter('56')).toBe(false);
 });

@@ -47,6 +47,8 @@ export class ReplicatingStore extends ReceivingStore {
   /** Names the server and the position from which on `unsent` is complete. */
   private unsentSince?: string;
   private run?: Run;
+  /** The last run in which everything has been sent: that may be done several times. */
+  private sentBy?: string;
 
   /**
    * Brings what the server has in these channels; `next` are those that the run will ask for after them. Like `push`, it
@@ -71,6 +73,8 @@ export class ReplicatingStore extends ReceivingStore {
   push(server: RemoteDatabase, onProgress: () => void, run: string): Promise<ExchangeResult> {
     return this.exchange(server, onProgress, run, async ({ gateway, received, offered }) => {
       const refused = await this.send(gateway, await offered);
+      if (this.sentBy !== run) this.lookAgain();
+      this.sentBy = run;
       const { positions } = (await received).reached;
       // What another user of the device has left waits for him.
       return (await this.channelsOf(refused)).some((channel) => channel in positions) ? 'refused' : 'done';
@@ -156,7 +160,6 @@ export class ReplicatingStore extends ReceivingStore {
       checkpoint.save({ position, refused: Object.fromEntries(this.unsent), isComplete: true });
       this.unsentSince = placeOf(gateway, position);
     }
-    this.lookAgain();
     return [...this.unsent].flatMap(([id, revisions]) => (outcomes.get(revisions) === 'refused' ? id : []));
   }
 
