@@ -186,9 +186,13 @@ describe('mergeRecords', () => {
     const found = { ...ruledOut, check_result: 1, history_status: 2, priority: 1 };
     // A removal weighs less once it is saved again.
     for (const base of [ruledOut, { ...ruledOut, priority: 1 }]) {
-      const [first, second] = [found, ruledOut].map((record, index) => timed(base, record, index + 1, record));
-      expect(mergeRecords(base, first, second)).toMatchObject(found);
-      expect(mergeRecords(base, second, first)).toMatchObject(found);
+      // A sample that was taken and given up again doesn't make it another check.
+      for (const sample_id of ['', 'a']) {
+        const remark = { ...ruledOut, sample_id };
+        const [first, second] = [found, remark].map((record, index) => timed(base, record, index + 1, record));
+        expect(mergeRecords(base, first, second)).toMatchObject({ ...found, sample_id });
+        expect(mergeRecords(base, second, first)).toMatchObject({ ...found, sample_id });
+      }
     }
     const maybe = { check_result: 3, priority: 1 };
     const [third, fourth] = [ruledOut, maybe].map((fields, index) => timed(found, { ...found, ...fields }, index + 1));

@@ -65,16 +65,23 @@ function unansweredStage(base: Fields, one: Fields, other: Fields): Fields {
 function findingOfStage(merged: Fields, one: Fields, other: Fields): Fields {
   const fields = STAGES.flatMap(({ stage, findings, check }) => {
     const sides = [one, other].filter((record) => record[stage] === merged[stage]);
-    const isSameCheck = sides.length === 2 && check.every((name) => one[name] === other[name]);
+    const isSameCheck = sides.length === 2 && areOfSameCheck(one, other);
     const latest = Math.max(...sides.map((record) => timeOf(record, stage)));
     const sources = sides.filter((record) =>
       isSameCheck ? record['check_result'] === merged['check_result'] : timeOf(record, stage) === latest,
     );
     const [source] = sources;
     if (!source || sources.length > 1) return [];
-    return [...findings, ...check].filter((name) => name in source).map((name) => [name, source[name]] as const);
+    const told = isSameCheck ? findings : [...findings, ...check];
+    return told.filter((name) => name in source).map((name) => [name, source[name]] as const);
   });
   return Object.fromEntries(fields);
+}
+
+/** Whatever else there is of the other kind. A material names the kind alone. */
+function areOfSameCheck(one: Fields, other: Fields): boolean {
+  const id = one['is_visual_check'] ? 'visual_id' : 'sample_id';
+  return ['is_visual_check', id, 'check_procedures'].every((name) => one[name] === other[name]);
 }
 
 /** Of two modifications begun apart, a material tells the newer one, answered or not: so does whoever reads their records. */
