@@ -127,6 +127,7 @@ describe('mergeRecords', () => {
     ['the newer one when that was validated', { begun: 2, changed: 4, status: 6 }, { begun: 1, changed: 3 }],
   ])('a material tells of two modifications that were begun apart %s', (_, newer, older) => {
     const denied = {
+      check_procedures: 'Visual',
       last_modification_status: 5,
       last_history_status: 7,
       last_modification_cdt: '2026-01-01 10:00:00',
@@ -135,6 +136,7 @@ describe('mergeRecords', () => {
       const fields = {
         last_modification_status: 'status' in answer ? answer.status : 3,
         last_history_status: 3 + index,
+        check_procedures: index ? 'Visual' : 'Sampling',
         last_modification_cdt: `2026-01-0${begun + 1} 10:00:00`,
       };
       return timed(denied, fields, changed, fields);

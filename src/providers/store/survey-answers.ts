@@ -19,6 +19,7 @@ const NEWEST = [
   'last_modification_cdt',
   'last_modification_status',
   'last_history_status',
+  'check_procedures',
   'report_generated',
 ] as const;
 
