@@ -181,6 +181,13 @@ describe('mergeRecords', () => {
     }
     const savedAgain = timed(timed(asked, missed, 1), missed, 3, missed);
     expect(mergeRecords(asked, savedAgain, timed(asked, seenAgain, 2))).toMatchObject(missed);
+
+    const material = { check_procedures: 'Sampling', last_modification_status: 8, last_history_status: 2 };
+    const [removed, kept] = [3, 2].map((last_history_status, index) =>
+      timed(material, { check_procedures: 'Visual', last_modification_status: 3, last_history_status }, index + 1),
+    );
+    expect(mergeRecords(material, removed, kept), 'in its material').toMatchObject({ last_history_status: 2 });
+    expect(mergeRecords(material, kept, removed)).toMatchObject({ last_history_status: 2 });
   });
 
   it('a modification says what its check does when one has found the material and another corrected a remark later', () => {

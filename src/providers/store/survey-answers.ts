@@ -35,7 +35,7 @@ export function decisionsOf(merged: Fields, base: Fields, one: Fields, other: Fi
   const unanswered = unansweredStage(base, one, other);
   return {
     ...unanswered,
-    ...findingOfStage({ ...merged, ...unanswered }, one, other),
+    ...findingOfStage({ ...merged, ...unanswered }, base, one, other),
     ...newestModification(base, one, other),
     ...undecidedCheck(base, one, other),
   };
@@ -63,10 +63,10 @@ function unansweredStage(base: Fields, one: Fields, other: Fields): Fields {
  * What two have gone on with apart says what the check has found that has last brought it to where it stands. Two who have
  * worked on the same check find that merged field by field: so is its result, and the rest follows from the result.
  */
-function findingOfStage(merged: Fields, one: Fields, other: Fields): Fields {
+function findingOfStage(merged: Fields, base: Fields, one: Fields, other: Fields): Fields {
   const fields = STAGES.flatMap(({ stage, findings, check }) => {
     const sides = [one, other].filter((record) => record[stage] === merged[stage]);
-    const isSameCheck = sides.length === 2 && areOfSameCheck(one, other);
+    const isSameCheck = sides.length === 2 && areOfSameCheck(base, one, other);
     const latest = Math.max(...sides.map((record) => timeOf(record, stage)));
     const sources = sides.filter((record) =>
       isSameCheck ? record['check_result'] === merged['check_result'] : timeOf(record, stage) === latest,
@@ -79,10 +79,14 @@ function findingOfStage(merged: Fields, one: Fields, other: Fields): Fields {
   return Object.fromEntries(fields);
 }
 
-/** Whatever else there is of the other kind. A material names the kind alone. */
-function areOfSameCheck(one: Fields, other: Fields): boolean {
+/**
+ * Whatever else there is of the other kind. A material names the kind alone: two who have both changed that have made a
+ * check each.
+ */
+function areOfSameCheck(base: Fields, one: Fields, other: Fields): boolean {
   const id = one['is_visual_check'] ? 'visual_id' : 'sample_id';
-  return ['is_visual_check', id, 'check_procedures'].every((name) => one[name] === other[name]);
+  const areAlike = ['is_visual_check', id, 'check_procedures'].every((name) => one[name] === other[name]);
+  return areAlike && one['check_procedures'] === base['check_procedures'];
 }
 
 /** Of two modifications begun apart, a material tells the newer one, answered or not: so does whoever reads their records. */
