@@ -29,6 +29,8 @@ it('brings documents of one kind together, and keeps what is not on this device'
   fixture.componentRef.setInput('isEditable', true);
   const saved = new Promise<void>((resolve) => fixture.componentInstance.saved.subscribe(resolve));
   await fixture.whenStable();
+  const mayLeave = window.dispatchEvent(new Event('beforeunload', { cancelable: true }));
+  expect(mayLeave, 'nobody has entered anything').toBe(true);
   const page: HTMLElement = fixture.nativeElement;
   page.querySelector('form')?.requestSubmit();
   await saved;

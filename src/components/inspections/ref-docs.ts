@@ -69,6 +69,8 @@ export class RefDocsComponent implements OnInit {
   /** The ids of what the inspection no longer names. */
   private unticked: string[] = [];
   private removed: string[] = [];
+  /** The texts of documents that became one here. */
+  private readonly united: FormControl<string[]>[] = [];
 
   constructor() {
     askBeforeLeaving(() => this.form.dirty, LEAVING_QUESTIONS.inspection);
@@ -117,6 +119,8 @@ export class RefDocsComponent implements OnInit {
   }
 
   protected async save(): Promise<void> {
+    // They count once anything is saved: until then nobody has changed them.
+    for (const texts of this.united.splice(0)) texts.markAsDirty();
     const removed = [...this.unticked, ...this.removed];
     if (!(await this.store({ org: changed(this.kinds), other: changed(this.others), removed }))) return;
     this.unticked = [];
@@ -137,7 +141,7 @@ export class RefDocsComponent implements OnInit {
     this.unticked.push(document._id);
     const texts = reference?.controls.details_array;
     texts?.setValue([...new Set([...texts.value, ...document.details_array])]);
-    texts?.markAsDirty();
+    if (texts) this.united.push(texts);
   }
 
   private reference(missing: string): Reference {
