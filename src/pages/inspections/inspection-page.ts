@@ -81,8 +81,10 @@ export class InspectionPage implements OnInit {
   protected async finish(): Promise<void> {
     const { SUCCESS, INSP_CREATED, INSP_UPDATED } = AppConstants.SuccessMessage;
     await this.appManager.showAlert(SUCCESS, this.isNew() ? INSP_CREATED : INSP_UPDATED);
-    this.syncRequests.ofInspection(this.creation.inspectnModel?._id ?? '');
     // The numbers also lead away from a step whose changes nobody has saved.
-    if (await this.leaving.mayLeaveTop()) await this.page.close();
+    const mayClose = await this.leaving.mayLeaveTop();
+    // Without a connection this asks whether to go on offline: one question after the other.
+    this.syncRequests.ofInspection(this.creation.inspectnModel?._id ?? '');
+    if (mayClose) await this.page.close();
   }
 }
