@@ -155,7 +155,8 @@ test('the office changes how an inspection was set up', async ({ page, server })
   const ending = (await card.textContent())?.match(/9451770\/\w+/)?.[0] ?? '';
   await card.click();
   await field(page, 'Survey center').fill('oslo');
-  await press(page, 'Update');
+  await field(page, 'Company').fill('CTI Marine Services');
+  await page.keyboard.press('Enter');
   await field(page, 'Survey date').fill('February 2027');
   await press(page, 'Step 3');
   expect(await pressTwice(page, 'Remove laboratory 2')).toBe(false);
@@ -193,6 +194,7 @@ test('the office changes how an inspection was set up', async ({ page, server })
 
   await expect(card).toContainText(new RegExp(`OSLO/\\d{4}/${ending}`));
   await card.click();
+  await expect(field(page, 'Address')).toHaveValue('60 Pandan Loop, Singapore');
   await press(page, 'Step 2');
   await expect(field(page, 'Survey date')).toHaveValue('February 2027');
   await press(page, 'Step 3');

@@ -17,7 +17,7 @@ export class SuggestionField extends FormField {
   readonly choices = input.required<readonly string[]>();
   /** Whether the texts may take several lines. */
   readonly isLong = input(false, { transform: booleanAttribute });
-  /** The text, when a suggestion is picked and when the field is left. */
+  /** The text, when a suggestion is picked, when the field is left, and before Enter sends the form. */
   readonly settled = output<string>();
 
   protected readonly listId = `${this.id}-suggestions`;
