@@ -115,7 +115,7 @@ export class ClientComponent implements OnInit {
 
   protected async save(): Promise<void> {
     if (!this.device.isInternetAvaliable()) return this.appManager.showFailure(ErrorMessage.OFFLINE_SHIP_CREATION);
-    if (this.isNew() && !(await this.isConfirmed())) return;
+    if (this.isNew() && !this.ships.clientModel && !(await this.isConfirmed())) return;
     const entries = this.ships.clientModel ? changedFields(this.form) : this.form.getRawValue();
     const store = () => this.ships.setClientDetails(entries);
     if (!(await this.saving.run(store, 'Ship creation failed'))) return;
