@@ -1,5 +1,5 @@
 import { type Page, expect } from '@playwright/test';
-import { chooseFromMenu, expectToast, logIn, signIn, test } from './support/app.ts';
+import { chooseFromMenu, expectToast, logIn, reloadWith, signIn, test } from './support/app.ts';
 
 const card = (page: Page, name: string) => page.locator('ion-card:visible', { hasText: name });
 const dialog = (page: Page) => page.locator('ion-modal');
@@ -71,6 +71,7 @@ test('nominates who answers for the inventory, lets an expert have the ship, and
   const email = page.getByRole('textbox', { name: 'Email Address' });
   await expect(email).toHaveValue('olof@norrland.example');
   await page.getByRole('textbox', { name: 'Full Name' }).fill('Ida Holm');
+  await reloadWith(page, 'Ida Holm');
   await email.fill('grace@calder.example');
   await email.press('Enter');
   await expect(page.getByText('Email Address entered is not recognized in Navorel Info.')).toBeVisible();

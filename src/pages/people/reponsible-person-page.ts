@@ -16,6 +16,7 @@ import type { Written } from '../../providers/store/writes';
 import { ResponsiblePersonProvider } from '../../providers/people/responsible-person';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
 import { changedFields } from '../../providers/screen/changed-fields';
+import { keepEntries } from '../../providers/screen/kept-entries';
 import { Saving } from '../../providers/screen/saving';
 import { askBeforeLeaving, thisPage } from '../../providers/screen/this-page';
 import { Refusal } from '../../providers/server/refusal';
@@ -68,6 +69,10 @@ export class ReponsiblePersonPage implements OnInit {
   constructor() {
     this.form.disable();
     askBeforeLeaving(() => this.form.dirty, LEAVING_QUESTIONS.ship);
+    // What is saved of one of them doesn't come back when the other one is refused.
+    const of = (who: string) => () => (this.isActionShow() ? `${who} of ${this.shipData().client}` : '');
+    keepEntries(this.onBoard, of('person on board'));
+    keepEntries(this.procurement, of('procurement manager'));
   }
 
   ngOnInit(): void {
