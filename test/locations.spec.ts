@@ -101,6 +101,7 @@ test('an expert starts from a template, corrects a location and adds one with tw
   await expect(page.getByLabel('Hazardous material name')).toHaveCount(2);
   expect(await pressTwice(page, 'Remove Hazardous material 2')).toBe(false);
   await page.getByRole('button', { name: 'Delete location' }).dblclick({ delay: 250 });
+  await expect(page.getByRole('alertdialog')).toBeFocused();
   await press(page, 'Yes');
   await expect(page.getByText('VSCP Items (139/139)')).toBeVisible();
 });

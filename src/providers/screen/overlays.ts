@@ -125,6 +125,8 @@ function footerInView(): HTMLElement | undefined {
 async function behindShield<T>(opening: () => Promise<T>, place = 'inset: 0'): Promise<T> {
   const shield = document.createElement('div');
   shield.style.cssText = `position: fixed; z-index: 100000; ${place}`;
+  // The second press would take the focus from where the first one has brought it.
+  shield.addEventListener('mousedown', (press) => press.preventDefault());
   document.body.append(shield);
   try {
     return await opening();
