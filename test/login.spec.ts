@@ -32,8 +32,9 @@ for (const [username, role] of Object.entries(GREETINGS)) {
 
 test('goes on where a remembered user left, until the user logs out', async ({ context, page }) => {
   await signIn(page, 'emil');
+  // From elsewhere: in the open application, its way back to the dashboard can cancel a reload.
+  await page.goto('about:blank');
   await page.goto('/#/login');
-  await page.reload();
   await expect(page).toHaveURL(/#\/dashboard$/);
 
   const other = await context.newPage();
