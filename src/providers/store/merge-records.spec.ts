@@ -182,6 +182,11 @@ describe('mergeRecords', () => {
     const savedAgain = timed(timed(asked, missed, 1), missed, 3, missed);
     expect(mergeRecords(asked, savedAgain, timed(asked, seenAgain, 2))).toMatchObject(missed);
 
+    const unsampled = { ...asked, sample_id: '' };
+    const taken = timed(unsampled, { ...sampled, sample_id: 'a' }, 1);
+    const seenLater = timed(unsampled, { ...seen, sample_id: '' }, 2);
+    expect(mergeRecords(unsampled, taken, seenLater), 'beside a sample').toMatchObject({ ...seen, sample_id: 'a' });
+
     const material = { check_procedures: 'Sampling', last_modification_status: 8, last_history_status: 2 };
     const [removed, kept] = [3, 2].map((last_history_status, index) =>
       timed(material, { check_procedures: 'Visual', last_modification_status: 3, last_history_status }, index + 1),

@@ -4,14 +4,10 @@ import { STATUS_MEANINGS } from '../../models/maintenance/status-meanings';
 type Fields = Readonly<Record<string, unknown>>;
 type Times = Readonly<Record<string, number>>;
 
-/** Where a modification stands, what the check has found, and which one that was: in its record, and in its material. */
+/** Where a modification stands, and what the check has found: in its record, and in its material. */
 const STAGES = [
-  {
-    stage: 'modification_status',
-    findings: ['history_status', 'priority', 'check_result'],
-    check: ['is_visual_check', 'visual_id', 'sample_id'],
-  },
-  { stage: 'last_modification_status', findings: ['last_history_status'], check: ['check_procedures'] },
+  { stage: 'modification_status', findings: ['history_status', 'priority', 'check_result'] },
+  { stage: 'last_modification_status', findings: ['last_history_status'] },
 ] as const;
 
 /** What a material tells of its newest modification; by the first of them that is found out. */
@@ -64,7 +60,7 @@ function unansweredStage(base: Fields, one: Fields, other: Fields): Fields {
  * worked on the same check find that merged field by field: so is its result, and the rest follows from the result.
  */
 function findingOfStage(merged: Fields, base: Fields, one: Fields, other: Fields): Fields {
-  const fields = STAGES.flatMap(({ stage, findings, check }) => {
+  const fields = STAGES.flatMap(({ stage, findings }) => {
     const sides = [one, other].filter((record) => record[stage] === merged[stage]);
     const isSameCheck = sides.length === 2 && areOfSameCheck(base, one, other);
     const latest = Math.max(...sides.map((record) => timeOf(record, stage)));
@@ -73,20 +69,21 @@ function findingOfStage(merged: Fields, base: Fields, one: Fields, other: Fields
     );
     const [source] = sources;
     if (!source || sources.length > 1) return [];
-    const told = isSameCheck ? findings : [...findings, ...check];
+    const told = isSameCheck ? findings : [...findings, ...namesOfCheck(source)];
     return told.filter((name) => name in source).map((name) => [name, source[name]] as const);
   });
   return Object.fromEntries(fields);
 }
 
-/**
- * Whatever else there is of the other kind. A material names the kind alone: two who have both changed that have made a
- * check each.
- */
+/** A material names the kind alone: two who have both changed that have made a check each. */
 function areOfSameCheck(base: Fields, one: Fields, other: Fields): boolean {
-  const id = one['is_visual_check'] ? 'visual_id' : 'sample_id';
-  const areAlike = ['is_visual_check', id, 'check_procedures'].every((name) => one[name] === other[name]);
+  const areAlike = namesOfCheck(one).every((name) => one[name] === other[name]);
   return areAlike && one['check_procedures'] === base['check_procedures'];
+}
+
+/** The fields that say which check it is. One of the other kind stays beside it: its laboratory may yet answer. */
+function namesOfCheck(record: Fields): readonly string[] {
+  return ['is_visual_check', record['is_visual_check'] ? 'visual_id' : 'sample_id', 'check_procedures'];
 }
 
 /** Of two modifications begun apart, a material tells the newer one, answered or not: so does whoever reads their records. */
