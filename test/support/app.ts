@@ -84,21 +84,23 @@ export async function openInspection(page: Page, ship: string): Promise<void> {
 
 /** Tells whether a second press would meet anything of what the first one has brought. */
 export async function pressTwice(page: Page, name: string): Promise<boolean> {
-  const isMet = page.getByRole('button', { name, exact: true }).evaluate(
-    (button: HTMLElement) =>
-      new Promise<boolean>((resolve) => {
-        button.addEventListener('click', ({ clientX, clientY }) => {
-          const change = new MutationObserver(() => {
-            if (button.isConnected) return;
-            change.disconnect();
-            resolve(document.elementFromPoint(clientX, clientY)?.closest('ion-app') !== null);
-          });
-          change.observe(document.body, { childList: true, subtree: true });
+  const pressed = page.getByRole('button', { name, exact: true });
+  // Watched before it is pressed: what a quick machine brings would otherwise go unseen.
+  const watch = await pressed.evaluateHandle((button: HTMLElement) => {
+    const isMet = new Promise<boolean>((resolve) => {
+      button.addEventListener('click', ({ clientX, clientY }) => {
+        const change = new MutationObserver(() => {
+          if (button.isConnected) return;
+          change.disconnect();
+          resolve(document.elementFromPoint(clientX, clientY)?.closest('ion-app') !== null);
         });
-      }),
-  );
-  await page.getByRole('button', { name, exact: true }).click();
-  return isMet;
+        change.observe(document.body, { childList: true, subtree: true });
+      });
+    });
+    return { isMet };
+  });
+  await pressed.click();
+  return watch.evaluate(({ isMet }) => isMet);
 }
 
 /** Reloads the application once the device has kept what was typed last. */
