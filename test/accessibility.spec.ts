@@ -191,6 +191,8 @@ test('who works from the keyboard marks a location, and goes on beside what has 
   await page.locator('ion-segment-button', { hasText: 'On-board' }).click();
   const location = page.locator('location-checks', { hasText: 'Door Seal' });
   await use(location.locator('.delete').first());
+  // The question takes the focus, and its keys, once it stands.
+  await expect(page.getByRole('alertdialog', { name: 'Confirmation' })).toBeFocused();
   await use(page.getByRole('button', { name: 'Confirm' }));
   await expect(page.getByRole('heading').and(page.locator(':focus'))).toBeVisible();
 });
