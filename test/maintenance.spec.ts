@@ -40,9 +40,10 @@ async function openPlace(page: Page, place: string): Promise<void> {
   const zone = page.locator('onboard-tab .pager h2');
   await zone.waitFor();
   while (!(await page.getByText(place).isVisible())) {
-    const former = await zone.innerText();
+    // Without its count, which may yet change after a save.
+    const [former = ''] = (await zone.innerText()).split(' (');
     await press(page, 'Next zone');
-    await expect(zone).not.toHaveText(former);
+    await expect(zone).not.toContainText(former);
   }
   await page.getByText(place).click();
 }
