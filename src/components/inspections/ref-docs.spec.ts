@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { InspectionCreationService } from '../../providers/inspections/inspection-creation';
 import { storeInspection } from '../../providers/inspections/test-inspection';
 import { AppManagerProvider } from '../../providers/screen/app-manager';
+import { LeavingProvider } from '../../providers/screen/leaving';
 import { NavigationProvider } from '../../providers/screen/navigation';
 import { RefDocsComponent } from './ref-docs';
 
@@ -24,13 +25,13 @@ it('brings documents of one kind together, and keeps what is not on this device'
   ] as { type: string }[]);
   Object.assign(TestBed.inject(AppManagerProvider), { during: (work: () => unknown) => work() });
   TestBed.inject(InspectionCreationService).setInspectionModelData('i');
+  const watch = vi.spyOn(TestBed.inject(LeavingProvider), 'watch');
   const fixture = TestBed.createComponent(RefDocsComponent);
   fixture.componentRef.setInput('isNew', false);
   fixture.componentRef.setInput('isEditable', true);
   const saved = new Promise<void>((resolve) => fixture.componentInstance.saved.subscribe(resolve));
   await fixture.whenStable();
-  const mayLeave = window.dispatchEvent(new Event('beforeunload', { cancelable: true }));
-  expect(mayLeave, 'nobody has entered anything').toBe(true);
+  expect(watch.mock.lastCall?.[0].isUnsaved(), 'nobody has entered anything').toBe(false);
   const page: HTMLElement = fixture.nativeElement;
   page.querySelector('form')?.requestSubmit();
   await saved;
